@@ -1,0 +1,38 @@
+using System.Text.Json.Serialization;
+
+namespace Quellin.Server;
+
+/// <summary>What the server keeps of a player.</summary>
+sealed class Account
+{
+    const int PointsPerLevel = 100;
+
+    public required long Id { get; init; }
+    public required string FirstName { get; set; }
+    public string? LastName { get; set; }
+    public long Experience { get; set; }
+    public long Chips { get; set; }
+    public long Cash { get; set; }
+
+    /// <summary>What the running game costs. It is booked with the result, so a server that is killed costs nobody chips.</summary>
+    [JsonIgnore] public long Stake { get; set; }
+
+    /// <summary>What the player may spend, and what every message shows.</summary>
+    [JsonIgnore] public long Balance => Chips - Stake;
+
+    [JsonIgnore] public int Level => 1 + (int)(Experience / PointsPerLevel);
+    [JsonIgnore] public int ExperiencePercentage => (int)(Experience % PointsPerLevel * 100 / PointsPerLevel);
+
+    /// <summary>Books a game: the stake is gone, the prize is there.</summary>
+    public void Settle(long won) => (Chips, Stake) = (Chips - Stake + won, 0);
+
+    /// <summary>Adds experience, and the chips that each new level brings.</summary>
+    public void Gain(int experience)
+    {
+        var before = Level;
+        Experience += experience;
+        for (var level = before + 1; level <= Level; level++) Chips += 50 * Math.Min(level, 100) + 50;
+    }
+
+    public void SetLevel(int level) => Experience = (level - 1) * PointsPerLevel;
+}

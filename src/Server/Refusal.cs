@@ -1,0 +1,20 @@
+namespace Quellin.Server;
+
+/// <summary>Why a request is refused, as the client understands it.</summary>
+enum Refusal
+{
+    None = 0,
+    TooFewChips = 1,
+    /// <summary>Shows nothing on the client.</summary>
+    Other = 2,
+    LevelTooLowForRoom = 3,
+    TableFull = 4,
+    WrongSecret = 5,
+    LevelTooLow = 15,
+    FriendLeft = 16,
+    TableClosed = 19,
+    BannedFromPartnership = 35,
+    BannedFromSolo = 36,
+    BannedFromFriends = 37,
+    BannedFromSameAddress = 38,
+}
