@@ -1,0 +1,27 @@
+namespace Quellin.Framework;
+
+public enum SocketState
+{
+    Idle,
+    Connecting,
+    ConnectionFailed,
+    ConnectionTimeout,
+    Connected,
+
+    /// <summary>Connected, but the server has been silent for long.</summary>
+    SlowConnection,
+
+    DisconnectedOnError,
+    DisconnectedOnManual,
+    DisconnectedOnPingTimeout,
+
+    /// <summary>The game was away for too long.</summary>
+    DisconnectedOnKeepAliveTimeout,
+}
+
+public static class SocketStates
+{
+    public static bool IsConnected(this SocketState state) => state is SocketState.Connected or SocketState.SlowConnection;
+
+    public static bool IsDisconnected(this SocketState state) => state >= SocketState.DisconnectedOnError;
+}
