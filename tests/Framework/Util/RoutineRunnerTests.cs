@@ -1,0 +1,70 @@
+using Quellin.Engine;
+
+namespace Quellin.Framework.Tests;
+
+public sealed class RoutineRunnerTests : IDisposable
+{
+    readonly Clock clock = new();
+    readonly Stage stage;
+    readonly LogBook log = new();
+    readonly RoutineRunner runner;
+
+    public RoutineRunnerTests()
+    {
+        stage = new() { Clock = clock };
+        runner = new(stage, log);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Listeners_of_a_pause_see_the_new_state_and_hear_of_it_once()
+    {
+        var seen = new List<(bool, DateTimeOffset?, long)>();
+        void Look() => seen.Add((runner.isApplicationPaused, runner.applicationPauseTime, runner.TimeSpentInBackground));
+        var left = clock.GetUtcNow();
+        runner.OnPause += Look;
+        runner.OnPause += () => throw new InvalidOperationException("Torn.");
+        runner.OnPause += Look;
+        runner.OnResume += Look;
+        stage.Pause();
+        clock.Pass(250.9);
+        stage.Resume();
+        Assert.Equal([(true, left, 0), (false, null, 250)], seen);
+        Assert.Equal(["I Application paused.", "I Application resumed."], log.Lines.Where(line => line[0] == 'I'));
+        Assert.Contains(log.Lines, line => line.StartsWith("E "));
+    }
+
+    [Fact]
+    public void Routines_outlive_scenes_and_end_when_they_are_told_to()
+    {
+        var steps = new List<string>();
+        IEnumerator<Wait> Count(string name)
+        {
+            for (int i = 1; ; i++)
+            {
+                steps.Add($"{name}{i}");
+                yield return Wait.Frame;
+            }
+        }
+        var first = runner.startRoutine(Count("a"));
+        runner.startRoutine(Count("b"));
+        stage.Step(0.1f);
+        runner.stopRoutine(first);
+        stage.Step(0.1f);
+        runner.StopAllRoutines();
+        stage.Step(0.1f);
+        runner.startRoutine(Count("c"));
+        Assert.Equal(["a1", "b1", "a2", "b2", "b3", "c1"], steps);
+    }
+
+    [Fact]
+    public void The_end_of_the_game_is_told_once()
+    {
+        int told = 0;
+        runner.AddOnQuitListener(() => told++);
+        runner.Quit();
+        runner.Quit();
+        Assert.Equal(1, told);
+    }
+}
