@@ -1,0 +1,81 @@
+namespace Quellin.Protocol;
+
+/// <summary>Asks for the whole state of the table.</summary>
+[MessagePackObject]
+public sealed class GameDataUpdateRequest() : PlainRequest(gameDataUpdateCommand);
+
+[MessagePackObject]
+public sealed class GameDataUpdateResponse() : Response(gameDataUpdateCommand)
+{
+    [Key(2)] public GameDataUpdate? gameData { get; set; }
+}
+
+/// <summary>All that is needed to draw a table in the middle of a game.</summary>
+[MessagePackObject]
+public sealed class GameDataUpdate
+{
+    [Key(0)] public int[]? hand { get; set; }
+
+    /// <summary>The finished rounds; the running one is in <see cref="currentRoundResult"/>.</summary>
+    [Key(1)] public List<RoundResult>? roundResultHistory { get; set; }
+
+    [Key(2)] public RoundResult? currentRoundResult { get; set; }
+    [Key(3)] public int dealerPosition { get; set; }
+
+    /// <summary>The seat that led the trick on the table.</summary>
+    [Key(4)] public int firstPlayerPosition { get; set; }
+
+    /// <summary>That trick, in the order of play.</summary>
+    [Key(5)] public int[]? cardsOnGround { get; set; }
+
+    [Key(6)] public int currentPlayerPosition { get; set; }
+    [Key(7)] public int roundNumber { get; set; }
+    [Key(8)] public int turnNumber { get; set; }
+    [Key(9)] public int[]? gifts { get; set; }
+
+    /// <summary>A <see cref="ServerGameState"/>.</summary>
+    [Key(10)] public int gameState { get; set; }
+
+    /// <summary>Seconds that the current player has left.</summary>
+    [Key(11)] public int remainingTime { get; set; }
+
+    [Key(12)] public int[]? possibleCards { get; set; }
+    [Key(13)] public int[]? discardedKittyCards { get; set; }
+    [Key(14)] public PlayerBid[]? playerBids { get; set; }
+
+    /// <summary>0 makes the table ask whether the player is still there. A server that doesn't say it hasn't missed anybody.</summary>
+    [Key(15)] public int isActive { get; set; } = 1;
+
+    [Key(16)] public int PracticeGamePopupState { get; set; }
+
+    /// <summary>Cards that nobody has played yet, for those who have bought that view.</summary>
+    [Key(17)] public int[]? RemainingCards { get; set; }
+
+    [Key(18)] public int GameId { get; set; }
+
+    [IgnoreMember] public bool IsActive => isActive == 1;
+    [IgnoreMember] public ServerGameState GetServerGameState => (ServerGameState)gameState;
+    [IgnoreMember] public bool IsPlayState => GetServerGameState == ServerGameState.PLAY;
+    [IgnoreMember] public bool IsGamePrepareState => GetServerGameState == ServerGameState.GAME_PREPARE;
+
+    /// <summary>The cards are dealt, but play hasn't begun.</summary>
+    [IgnoreMember]
+    public bool HasCardDealingFinished => GetServerGameState is
+        ServerGameState.MAKE_BID or ServerGameState.KITTY or
+        ServerGameState.CHOOSE_TRUMP or ServerGameState.CHOOSE_RANK_RULE or ServerGameState.CHOOSE_TRUMP_AND_RANK_RULE;
+
+    [IgnoreMember] public string Hand => CardsHelper.GetText(hand);
+    [IgnoreMember] public string CardsOnGroud => CardsHelper.GetText(cardsOnGround);
+}
+
+/// <summary>A seat's bid, as in <see cref="MakeBidRequest"/>.</summary>
+[MessagePackObject]
+public sealed class PlayerBid
+{
+    [Key(0)] public int IsConfirmed { get; set; }
+    [Key(1)] public int RankRule { get; set; }
+    [Key(2)] public int BidAmount { get; set; }
+    [Key(3)] public int Position { get; set; }
+
+    [IgnoreMember] public string Rank => Trumps.ConvertIntegerToRankRuleString(RankRule);
+}

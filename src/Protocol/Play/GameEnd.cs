@@ -1,0 +1,52 @@
+namespace Quellin.Protocol;
+
+[MessagePackObject]
+public sealed class GameResultResponse() : Response(gameResultCommand)
+{
+    /// <summary>One for each player.</summary>
+    [Key(2)] public GameResult[]? results { get; set; }
+
+    [Key(3)] public RoundResult? latestRoundResult { get; set; }
+}
+
+[MessagePackObject]
+public sealed class GameResult
+{
+    [Key(0)] public int position { get; set; }
+
+    /// <summary>The player's chips after the game.</summary>
+    [Key(1)] public long chipsUpdated { get; set; }
+
+    [Key(2)] public long winAmount { get; set; }
+    [Key(3)] public int level { get; set; }
+    [Key(4)] public int experiencePercentage { get; set; }
+    [Key(5)] public int totalPoints { get; set; }
+    [Key(6)] public int rank { get; set; }
+    [Key(7), MessagePackFormatter(typeof(YesNo))] public bool IsWinner { get; set; }
+}
+
+/// <summary>The game ends before all cards are played, for nothing can change any more.</summary>
+[MessagePackObject]
+public sealed class FastGameEndResponse() : Response(fastGameEndCommand)
+{
+    /// <summary>1: the bid can't be made. 2: one side takes all tricks that are left.</summary>
+    [Key(2)] public int caseID { get; set; }
+
+    [Key(3)] public FastGameEndHand[]? hands { get; set; }
+    [Key(4)] public int winnerTeam { get; set; }
+
+    /// <summary>The tricks that the winners have made.</summary>
+    [Key(5)] public int winnerBooksTotal { get; set; }
+
+    [Key(6)] public int winnerUserPosition { get; set; }
+}
+
+/// <summary>What a seat still holds.</summary>
+[MessagePackObject]
+public sealed class FastGameEndHand
+{
+    [Key(0)] public int position { get; set; }
+    [Key(1)] public int[]? cards { get; set; }
+
+    [IgnoreMember] public string Cards => CardsHelper.GetText(cards);
+}

@@ -1,0 +1,38 @@
+namespace Quellin.Protocol;
+
+[MessagePackObject]
+public sealed class Room
+{
+    static readonly string[] names =
+    [
+        "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "SOLO", "VIP", "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "SOLO", "VIP", "TAMBLE"
+    ];
+
+    public static Room Practice { get; } = new() { roomID = 1000, roomType = RoomType.Practice, gameType = GameType.Quellin };
+    public static Room TreasureHunt { get; } = new() { roomID = 16, roomType = RoomType.TreasureHunt };
+
+    [Key(0)] public int roomID { get; set; }
+    [Key(1)] public int userCount { get; set; }
+    [Key(2)] public RoomType roomType { get; set; }
+
+    /// <summary>What a player needs to get in: chips and a level.</summary>
+    [Key(3)] public int minEntryAmount { get; set; }
+    [Key(4)] public int minEntryLevel { get; set; }
+
+    /// <summary>The bet, and the smallest one of a private table.</summary>
+    [Key(5)] public int betAmount { get; set; }
+
+    [Key(6)] public GameType gameType { get; set; }
+    [Key(7)] public int maxBetAmount { get; set; }
+    [Key(8)] public int minEndLimit { get; set; }
+    [Key(9)] public int maxEndLimit { get; set; }
+    [Key(10)] public int prizeAmount { get; set; }
+
+    [IgnoreMember] public bool IsVip => roomType == RoomType.Vip;
+    [IgnoreMember] public bool IsSolo => roomType == RoomType.Solo;
+    [IgnoreMember] public bool IsTamble => roomType == RoomType.Tamble;
+    [IgnoreMember] public bool IsSoloVipTamble => IsSolo || IsVip || IsTamble;
+    [IgnoreMember] public bool IsPractice => roomType == RoomType.Practice;
+
+    [IgnoreMember] public string Name => roomID > 0 && roomID <= names.Length ? names[roomID - 1] : "-";
+}

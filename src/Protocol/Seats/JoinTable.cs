@@ -1,0 +1,87 @@
+namespace Quellin.Protocol;
+
+/// <summary>The player wants a free seat of a listed table.</summary>
+[MessagePackObject]
+[method: SerializationConstructor]
+public sealed class JoinTableRequest() : Request(joinTableCommand)
+{
+    public JoinTableRequest(long tableID, int position) : this() => (this.tableID, this.position) = (tableID, position);
+
+    [Key(1)] public long tableID { get; set; }
+    [Key(2)] public int position { get; set; }
+}
+
+/// <summary>The table that the player is now at, whatever request has led there.</summary>
+[MessagePackObject]
+public sealed class JoinTableResponse() : Response(joinTableCommand)
+{
+    const int Spectator = -1;
+
+    [Key(2)] public long tableID { get; set; }
+
+    /// <summary>The four seats; null for a free one.</summary>
+    [Key(3)]
+    public TablePlayerBasicInfoPrint?[]? Players
+    {
+        get;
+        set => (field, players) = (value, value == null ? null : Array.ConvertAll(value, player => player == null ? null : new User(player)));
+    }
+
+    [Key(4)]
+    public List<BasicUserInfoPrint?>? Spectators
+    {
+        get;
+        set => (field, spectators) = (value, value?.OfType<BasicUserInfoPrint>().Select(person => new User(person)).ToList());
+    }
+
+    /// <summary>0: the player watches.</summary>
+    [Key(5)] public int IsPlayer { get; set; }
+    [Key(6)] public int IsPrivate { get; set; }
+    [Key(7)] public int roomID { get; set; }
+    [Key(8)] public long betAmount { get; set; }
+
+    /// <summary>What leaving a running game costs besides the bet.</summary>
+    [Key(9)] public long punishmentAmount { get; set; }
+
+    [Key(10)] public int IsMute { get; set; }
+    [Key(11)] public int IsFastPlay { get; set; }
+    [Key(12)] public int minimumLevel { get; set; }
+
+    /// <summary>The gift that lies at each seat, and in <see cref="giftBuyers"/> who sent it.</summary>
+    [Key(13)] public List<int>? gifts { get; set; }
+
+    [Key(14)] public int SitAfterGameStart { get; set; }
+    [Key(15)] public int winnerPrize { get; set; }
+    [Key(16)] public int maxGameLimit { get; set; }
+    [Key(17)] public int minGameLimit { get; set; }
+    [Key(18)] public RoomType roomType { get; set; }
+    [Key(19)] public int isSolo { get; set; }
+    [Key(20)] public List<long>? giftBuyers { get; set; }
+
+    [IgnoreMember] public User?[]? players { get; private set; }
+    [IgnoreMember] public List<User>? spectators { get; private set; }
+
+    [IgnoreMember] public bool isMute => IsMute == 1;
+    [IgnoreMember] public bool isPrivate => IsPrivate == 1;
+    [IgnoreMember] public bool isFastPlay => IsFastPlay == 1;
+    [IgnoreMember] public bool IsSolo => isSolo == 1;
+    [IgnoreMember] public bool sitAfterGameStart => SitAfterGameStart == 1;
+    [IgnoreMember] public bool IsCustomTable => isFastPlay || isPrivate || isMute || minimumLevel > 1;
+
+    /// <summary>-1 for who doesn't sit here.</summary>
+    public int PositionOf(string? uid) => players == null ? Spectator : Array.FindIndex(players, player => player is not null && player.uid == uid);
+}
+
+[MessagePackObject]
+public sealed class TablePlayerBasicInfoPrint
+{
+    [Key(0)] public long UserId { get; set; }
+    [Key(1)] public string? FirstName { get; set; }
+    [Key(2)] public string? LastName { get; set; }
+    [Key(3)] public int Level { get; set; }
+    [Key(4)] public long Chips { get; set; }
+    [Key(5)] public long PlatformUid { get; set; }
+    [Key(6)] public LoginPlatform PlatformType { get; set; }
+    [Key(7)] public long Cash { get; set; }
+    [Key(8)] public int IsBot { get; set; }
+}

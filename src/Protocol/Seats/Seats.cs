@@ -1,0 +1,57 @@
+namespace Quellin.Protocol;
+
+/// <summary>Who watches takes a free seat.</summary>
+[MessagePackObject]
+[method: SerializationConstructor]
+public sealed class SitRequest() : Request(sitCommand)
+{
+    public SitRequest(int position) : this() => this.position = position;
+
+    [Key(1)] public int position { get; set; }
+}
+
+[MessagePackObject]
+public sealed class UserJoinedTableResponse() : Response(userJoinedTableCommand)
+{
+    [Key(2)] public required BasicUserInfoPrint User { get; set => (field, user) = (value, new(value)); }
+
+    /// <summary>The gift that lies at the seat.</summary>
+    [Key(3)] public int giftID { get; set; }
+
+    /// <summary>-1 for who only watches.</summary>
+    [Key(4)] public int position { get; set; }
+
+    [Key(5)] public long giftBuyer { get; set; }
+
+    [IgnoreMember] public User user { get; private set; } = null!;
+}
+
+[MessagePackObject]
+public sealed class LeaveTableRequest() : PlainRequest(leaveTableCommand);
+
+[MessagePackObject]
+public sealed class LeaveTableResponse() : Response(leaveTableCommand)
+{
+    [Key(2)] public LeaveType leaveType { get; set; }
+    [Key(3)] public long currentChipAmount { get; set; }
+}
+
+/// <summary>Another user has left the table.</summary>
+[MessagePackObject]
+public sealed class LeaveTableNotifyResponse() : Response(leaveTableNotifyCommand)
+{
+    /// <summary>0 to 3 is a seat, anything else the id of a user who watched.</summary>
+    [Key(2)] public long userLeft { get; set; }
+
+    [Key(3)] public int botSeats { get; set; }
+
+    /// <summary>A computer takes the seat.</summary>
+    [IgnoreMember] public bool BotSeats => botSeats == 1;
+}
+
+[MessagePackObject]
+public sealed class GameStartCountdownResponse() : Response(gameStartCountdownCommand)
+{
+    [Key(2)] public int position { get; set; }
+    [Key(3)] public int time { get; set; }
+}

@@ -1,0 +1,47 @@
+namespace Quellin.Protocol;
+
+/// <summary>Starts a run with step 1, or plays the step that the player has reached.</summary>
+[MessagePackObject]
+[method: SerializationConstructor]
+public sealed class JoinStepRequest() : Request(JoinStepCommand)
+{
+    public JoinStepRequest(int stepId) : this() => StepId = stepId;
+
+    [Key(1)] public int StepId { get; set; }
+}
+
+[MessagePackObject]
+public sealed class JoinStepResponse() : Response(JoinStepCommand)
+{
+    [Key(2)] public int Step { get; set; }
+    [Key(3)] public long NewChipAmount { get; set; }
+
+    /// <summary>Seconds until the chest is gone.</summary>
+    [Key(4)] public int NextChestTime { get; set; }
+}
+
+[MessagePackObject]
+public sealed class OpponentsFoundResponse() : Response(OpponentsFoundCommand)
+{
+    [Key(2)] public OpponentsPrint[]? Opponents { get; set; }
+
+    [MessagePackObject]
+    public sealed class OpponentsPrint
+    {
+        [Key(0)] public long UserId { get; set; }
+        [Key(1)] public string? FirstName { get; set; }
+        [Key(2)] public string? LastName { get; set; }
+        [Key(3)] public long PlatformId { get; set; }
+        [Key(4)] public LoginPlatform PlatformType { get; set; }
+    }
+}
+
+[MessagePackObject]
+public sealed class LeaveSearchOpponentRequest() : PlainRequest(LeaveSearchOpponentCommand);
+
+/// <summary>Answers the server's own question and is sent at no other time.</summary>
+[MessagePackObject]
+public sealed class ReadyToPlayRequest() : PlainRequest(ReadyToPlayCommand);
+
+[MessagePackObject]
+public sealed class ReadyToPlayResponse() : Response(ReadyToPlayCommand);
