@@ -13,7 +13,7 @@ public static class Wire
         .WithOldSpec(false);
 
     /// <summary>Stands behind each message of the server. Requests follow each other without a sign.</summary>
-    internal static ReadOnlySpan<byte> Delimiter => [0xC1, 0xC1, 0x00];
+    public static ReadOnlySpan<byte> Delimiter => [0xC1, 0xC1, 0x00];
 
     /// <summary>Null: the game reads no messages with this id.</summary>
     /// <exception cref="BrokenMessageException">The fields aren't what the class has. The stream goes on behind it.</exception>
