@@ -4,16 +4,15 @@ namespace Quellin.Server;
 
 /// <summary>
 /// The one place where accounts, rooms and tables are touched. It takes work from a queue and from a list ordered by time, one piece
-/// after another, so what it runs needs no locks. Other threads only <see cref="Post"/>.
+/// after another, so what it runs needs no locks. Other threads only hand it work.
 /// </summary>
 sealed class Loop : IAsyncDisposable
 {
-    // Timers count whole milliseconds, and may ring that much before the moment that they were set to.
-    static readonly TimeSpan Early = TimeSpan.FromMilliseconds(1);
+    // Timers count whole milliseconds, and may ring that much before the moment to which they were set.
+    const double Early = 0.001;
 
     readonly Channel<Action> queue = Channel.CreateUnbounded<Action>(new() { SingleReader = true });
     readonly PriorityQueue<Due, (long Moment, long Order)> due = new();
-    readonly TimeProvider time;
     readonly double speed;
     readonly Action<Exception> failed;
     readonly ITimer alarm;
@@ -21,47 +20,59 @@ sealed class Loop : IAsyncDisposable
     long order, next = long.MaxValue;
     int busy;
 
-    /// <param name="time">The clock by which the loop waits.</param>
+    /// <param name="clock">The clock by which the loop waits.</param>
     /// <param name="speed">What waits are divided by; 0 = no waits and no time limits.</param>
     /// <param name="failed">Hears of work that threw; the loop goes on.</param>
-    public Loop(TimeProvider time, double speed, Action<Exception> failed)
+    public Loop(TimeProvider clock, double speed, Action<Exception> failed)
     {
-        (this.time, this.speed, this.failed) = (time, speed, failed);
-        alarm = time.CreateTimer(_ => Post(() => { }), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        (Clock, this.speed, this.failed) = (clock, speed, failed);
+        alarm = clock.CreateTimer(_ => Post(() => { }), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         running = Task.Run(Run);
     }
 
-    public DateTimeOffset Now => time.GetUtcNow();
+    public TimeProvider Clock { get; }
+    public DateTimeOffset Now => Clock.GetUtcNow();
+    public DateOnly Today => DateOnly.FromDateTime(Clock.GetLocalNow().DateTime);
 
     /// <summary>When set, every time limit of a game is this many seconds.</summary>
     public int? ShortLimit { get; set; }
 
     /// <summary>Nothing is queued and nothing is due at this moment. May be read from any thread.</summary>
-    public bool Idle => Volatile.Read(ref busy) == 0 && Volatile.Read(ref next) > Soon;
-
-    long Soon => time.GetTimestamp() + Ticks(Early.TotalSeconds);
+    public bool Idle => Volatile.Read(ref busy) == 0 && Volatile.Read(ref next) > In(Early);
 
     /// <summary>Runs the work soon, on the loop. May be called from any thread.</summary>
-    public void Post(Action work)
+    public void Post(Action work) => TryPost(work);
+
+    /// <summary>Runs the work on the loop. Done when it has run, or when the loop has ended.</summary>
+    public Task Do(Action work)
     {
-        Interlocked.Increment(ref busy);
-        if (!queue.Writer.TryWrite(work)) Interlocked.Decrement(ref busy);
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        if (!TryPost(() => { try { work(); } finally { done.SetResult(); } })) done.SetResult();
+        return done.Task;
+    }
+
+    /// <summary>Brings an answer from the loop to another thread: none if the work failed or the loop has ended.</summary>
+    public async Task<T?> Ask<T>(Func<T?> work) where T : class
+    {
+        T? answer = null;
+        await Do(() => answer = work());
+        return answer;
     }
 
     /// <summary>A pause of the game: shorter at a higher speed, none at speed 0. Disposing what it gives calls it off.</summary>
-    public IDisposable After(double seconds, Action work) => In(speed > 0 ? seconds / speed : 0, work);
+    public IDisposable After(double seconds, Action work) => Later(speed > 0 ? seconds / speed : 0, work);
 
     /// <summary>The seconds that a player is told for a decision that usually has so many.</summary>
     public int Allowed(int seconds) => ShortLimit ?? seconds;
 
     /// <summary>The end of a player's time for a decision: real seconds at any speed, never at speed 0.</summary>
-    public IDisposable Limit(double seconds, Action work) => speed > 0 ? In(seconds, work) : new Due(work);
+    public IDisposable Limit(double seconds, Action work) => speed > 0 ? Later(seconds, work) : new Due(work);
 
-    /// <summary>Real seconds at any speed, for what has to do with connections and not with the game.</summary>
-    public IDisposable In(double seconds, Action work)
+    /// <summary>Real seconds at any speed, for what has to do with connections and days and not with a game.</summary>
+    public IDisposable Later(double seconds, Action work)
     {
         var entry = new Due(work);
-        due.Enqueue(entry, (time.GetTimestamp() + Ticks(seconds), order++));
+        due.Enqueue(entry, (In(seconds), order++));
         return entry;
     }
 
@@ -72,15 +83,23 @@ sealed class Loop : IAsyncDisposable
         await alarm.DisposeAsync();
     }
 
+    bool TryPost(Action work)
+    {
+        Interlocked.Increment(ref busy);
+        if (queue.Writer.TryWrite(work)) return true;
+        Interlocked.Decrement(ref busy);
+        return false;
+    }
+
     async Task Run()
     {
         while (await queue.Reader.WaitToReadAsync())
         {
             var taken = 0;
             do
-                while (queue.Reader.TryRead(out var work)) { Try(work); taken++; }
+                for (; queue.Reader.TryRead(out var work); taken++) Try(work);
             while (RunNextDue());
-            Sleep();
+            SetAlarm();
             Interlocked.Add(ref busy, -taken);
         }
     }
@@ -88,13 +107,13 @@ sealed class Loop : IAsyncDisposable
     // One at a time, so that a table which never waits cannot keep the others' requests from being read.
     bool RunNextDue()
     {
-        if (!due.TryPeek(out var first, out var when) || when.Moment > Soon) return false;
+        if (!due.TryPeek(out var first, out var when) || when.Moment > In(Early)) return false;
         due.Dequeue();
         if (first.Work is { } work) Try(work);
         return true;
     }
 
-    void Sleep()
+    void SetAlarm()
     {
         while (due.TryPeek(out var first, out _) && first.Work is null) due.Dequeue();
         var isWaiting = due.TryPeek(out _, out var when);
@@ -102,13 +121,13 @@ sealed class Loop : IAsyncDisposable
         alarm.Change(isWaiting ? Until(when.Moment) : Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
     }
 
+    long In(double seconds) => Clock.GetTimestamp() + (long)(seconds * Clock.TimestampFrequency);
+
     TimeSpan Until(long moment)
     {
-        var wait = time.GetElapsedTime(time.GetTimestamp(), moment);
+        var wait = Clock.GetElapsedTime(Clock.GetTimestamp(), moment);
         return wait > TimeSpan.Zero ? wait : TimeSpan.Zero;
     }
-
-    long Ticks(double seconds) => (long)(seconds * time.TimestampFrequency);
 
     void Try(Action work)
     {

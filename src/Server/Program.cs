@@ -1,1 +1,35 @@
-return 0;
+using System.Runtime.InteropServices;
+using Quellin.Server;
+
+if (CommandLine.Read(args) is not { } options)
+{
+    Console.Error.WriteLine(CommandLine.Usage);
+    return 2;
+}
+try
+{
+    var ended = new TaskCompletionSource();
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    await using var server = await LocalServer.Start(options);
+    Console.WriteLine($"ready {server.HttpBase} game {server.GamePort}");
+    if (options.IsDevelopment) _ = Task.Run(() => Obey(server));
+    await ended.Task;
+    return 0;
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        ended.TrySetResult();
+    }
+}
+catch (IOException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
+
+static void Obey(LocalServer server)
+{
+    while (Console.ReadLine() is { } command) server.Do(command);
+}

@@ -1,17 +1,20 @@
+using System.Text.RegularExpressions;
+
 namespace Quellin.Server;
 
-/// <summary>How a local server is started. What isn't set is chosen by the server.</summary>
-public sealed record ServerOptions
+/// <summary>How a local server is started.</summary>
+public sealed partial record ServerOptions
 {
     /// <summary>0: the system chooses.</summary>
     public int HttpPort { get; init; }
     public int GamePort { get; init; }
 
-    /// <summary>Where <c>server.json</c> lies.</summary>
-    public required string DataFolder { get; init; }
+    /// <summary>Where <c>server.json</c> lies. A folder belongs to one server at a time.</summary>
+    public string DataFolder { get; init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quellin", "server");
 
-    /// <summary>The signing key, 32 lower-case hexadecimal digits. Without one the server keeps a key of its own in its data file.</summary>
-    public string? Key { get; init; }
+    /// <summary>The signing key, 32 lower-case hexadecimal digits. Without one the server makes its own and keeps it.</summary>
+    public string? Key { get; init => field = value is null || IsKey().IsMatch(value) ? value : throw new FormatException("A signing key has 32 lower-case hexadecimal digits."); }
 
     /// <summary>The same seed and the same choices give the same games.</summary>
     public int Seed { get; init; } = Random.Shared.Next();
@@ -24,4 +27,10 @@ public sealed record ServerOptions
 
     /// <summary>The clock by which the server waits.</summary>
     public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>Hears what somebody can act on. Any thread may call it.</summary>
+    public Action<string> Log { get; init; } = Console.Error.WriteLine;
+
+    [GeneratedRegex("^[0-9a-f]{32}$")]
+    private static partial Regex IsKey();
 }

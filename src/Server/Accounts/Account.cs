@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Quellin.Protocol;
 
 namespace Quellin.Server;
 
@@ -8,11 +9,31 @@ sealed class Account
     const int PointsPerLevel = 100;
 
     public required long Id { get; init; }
+
+    /// <summary>By which logins this account is found: hashes, so that the file tells nobody how to sign in.</summary>
+    public Dictionary<LoginPlatform, string> Identities { get; init; } = [];
+
     public required string FirstName { get; set; }
     public string? LastName { get; set; }
+
+    /// <summary>How the player signed in last.</summary>
+    public LoginPlatform Platform { get; set; }
+    public long PlatformUid { get; set; }
+
     public long Experience { get; set; }
     public long Chips { get; set; }
     public long Cash { get; set; }
+
+    /// <summary>Prizes of this day.</summary>
+    public long WonToday { get; set; }
+
+    public int[] Settings { get; set; } = new int[8];
+    public bool HidesRatePopup { get; set; }
+    public DailyBonus Daily { get; init; } = new();
+    public HourlyBonus Hourly { get; init; } = new();
+
+    /// <summary>Until when the player is kept from what.</summary>
+    public Dictionary<BanType, DateTimeOffset> Bans { get; init; } = [];
 
     /// <summary>What the running game costs. It is booked with the result, so a server that is killed costs nobody chips.</summary>
     [JsonIgnore] public long Stake { get; set; }
@@ -23,8 +44,14 @@ sealed class Account
     [JsonIgnore] public int Level => 1 + (int)(Experience / PointsPerLevel);
     [JsonIgnore] public int ExperiencePercentage => (int)(Experience % PointsPerLevel * 100 / PointsPerLevel);
 
+    public bool IsBanned(BanType kind) => Bans.ContainsKey(kind);
+
     /// <summary>Books a game: the stake is gone, the prize is there.</summary>
-    public void Settle(long won) => (Chips, Stake) = (Chips - Stake + won, 0);
+    public void Settle(long won)
+    {
+        (Chips, Stake) = (Chips - Stake + won, 0);
+        WonToday += won;
+    }
 
     /// <summary>Adds experience, and the chips that each new level brings.</summary>
     public void Gain(int experience)
@@ -34,5 +61,5 @@ sealed class Account
         for (var level = before + 1; level <= Level; level++) Chips += 50 * Math.Min(level, 100) + 50;
     }
 
-    public void SetLevel(int level) => Experience = (level - 1) * PointsPerLevel;
+    public void SetLevel(int level) => Experience = (level - 1L) * PointsPerLevel;
 }

@@ -1,0 +1,67 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>Everybody who has an account.</summary>
+sealed class People
+{
+    const long FirstId = 1001; // Lower numbers stand for seats and computer players.
+    const int FirstChips = 25_000, FirstCash = 100;
+
+    readonly Dictionary<long, Person> byId = [];
+    readonly Dictionary<string, Person> byIdentity = [];
+    long nextId = FirstId;
+
+    public People(IEnumerable<Account> accounts)
+    {
+        foreach (var account in accounts) Add(account);
+    }
+
+    public IReadOnlyCollection<Person> All => byId.Values;
+
+    public Person? Find(long id) => byId.GetValueOrDefault(id);
+
+    public Person? Find(Identity identity) => byIdentity.GetValueOrDefault(identity.Hash);
+
+    public Person Make(Identity identity, DateTimeOffset now)
+    {
+        var id = nextId;
+        return Add(new()
+        {
+            Id = id,
+            FirstName = $"{(identity.Platform is LoginPlatform.GUEST ? "Guest" : "Player")}{id}",
+            Identities = { [identity.Platform] = identity.Hash },
+            Chips = FirstChips,
+            Cash = FirstCash,
+            Hourly = { Due = now + HourlyBonus.Pause },
+        });
+    }
+
+    /// <summary>From now on this login finds this account too.</summary>
+    public void Link(Person person, Identity identity)
+    {
+        person.Account.Identities[identity.Platform] = identity.Hash;
+        byIdentity[identity.Hash] = person;
+    }
+
+    /// <summary>Leaves a guest's account only what it began with.</summary>
+    public void Unlink(Person person)
+    {
+        var identities = person.Account.Identities;
+        if (!identities.ContainsKey(LoginPlatform.GUEST)) return;
+        foreach (var (platform, hash) in identities.Where(identity => identity.Key is not LoginPlatform.GUEST).ToList())
+        {
+            identities.Remove(platform);
+            byIdentity.Remove(hash);
+        }
+    }
+
+    Person Add(Account account)
+    {
+        var person = new Person(account);
+        byId.Add(account.Id, person);
+        nextId = Math.Max(nextId, account.Id + 1);
+        foreach (var hash in account.Identities.Values) byIdentity[hash] = person;
+        return person;
+    }
+}

@@ -1,0 +1,14 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Quellin.Server;
+
+static class Secrets
+{
+    /// <summary>128 random bits in 32 lower-case hexadecimal digits.</summary>
+    public static string New() => RandomNumberGenerator.GetHexString(32, lowercase: true);
+
+    /// <summary>Takes as long for a near miss as for a wild guess.</summary>
+    public static bool AreEqual(string one, string other) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
+}

@@ -1,0 +1,104 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Threading.Channels;
+
+namespace Quellin.Server;
+
+/// <summary>What outlives the server.</summary>
+sealed class Books
+{
+    /// <summary>The signing key that the server made for itself.</summary>
+    public required string Key { get; init; }
+
+    /// <summary>The day to which the accounts' winnings of today belong.</summary>
+    public DateOnly Today { get; set; }
+
+    public IReadOnlyList<Account> Accounts { get; set; } = [];
+}
+
+[JsonSourceGenerationOptions(UseStringEnumConverter = true)]
+[JsonSerializable(typeof(Books))]
+sealed partial class BooksContext : JsonSerializerContext;
+
+/// <summary>The file <c>server.json</c>, for its owner's eyes only. A folder belongs to one server at a time.</summary>
+sealed class Store : IAsyncDisposable
+{
+    const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    readonly string path;
+    readonly Action<string> log;
+    readonly FileStream guard;
+    readonly Channel<byte[]> drafts = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropOldest });
+    readonly Task writing;
+
+    /// <exception cref="IOException">Another server has the folder.</exception>
+    public Store(string folder, Action<string> log)
+    {
+        (path, this.log) = (Path.Combine(folder, "server.json"), log);
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
+        else Directory.CreateDirectory(folder, OwnerOnly | UnixFileMode.UserExecute);
+        guard = Guard(folder);
+        writing = Task.Run(Write);
+    }
+
+    /// <summary>Nothing if there is no file yet, or none that can be read: that one is put aside.</summary>
+    public Books? Read()
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            using var file = File.OpenRead(path);
+            return JsonSerializer.Deserialize(file, BooksContext.Default.Books);
+        }
+        catch (JsonException error)
+        {
+            File.Move(path, path + ".bad", overwrite: true);
+            log($"{path} cannot be read and is now {path}.bad: {error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Takes a copy at once and writes it on another thread.</summary>
+    public void Save(Books books) => drafts.Writer.TryWrite(JsonSerializer.SerializeToUtf8Bytes(books, BooksContext.Default.Books));
+
+    public async ValueTask DisposeAsync()
+    {
+        drafts.Writer.Complete();
+        await writing;
+        await guard.DisposeAsync();
+    }
+
+    static FileStream Guard(string folder)
+    {
+        try { return new(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
+        catch (IOException error) { throw new IOException($"Another server uses {folder}.", error); }
+    }
+
+    async Task Write()
+    {
+        var written = Array.Empty<byte>();
+        await foreach (var draft in drafts.Reader.ReadAllAsync())
+        {
+            if (draft.AsSpan().SequenceEqual(written)) continue;
+            try
+            {
+                Replace(draft);
+                written = draft;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { log($"{path} cannot be written: {error.Message}"); }
+        }
+    }
+
+    // In one step: a power cut leaves the old file or the new one.
+    void Replace(byte[] content)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
+        using (var file = new FileStream(path + ".new", options))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(path + ".new", path, overwrite: true);
+    }
+}

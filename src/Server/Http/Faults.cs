@@ -1,0 +1,36 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Quellin.Server;
+
+/// <summary>For tests: how the next call of a name goes wrong.</summary>
+sealed class Faults(Loop loop)
+{
+    readonly Dictionary<string, Func<HttpContext, RequestDelegate, Task>> next = [];
+
+    public void Slow(string name, int milliseconds) => next[name] = async (http, answer) =>
+    {
+        await Task.Delay(TimeSpan.FromMilliseconds(milliseconds), loop.Clock, http.RequestAborted);
+        await answer(http);
+    };
+
+    public void Fail(string name, int status) => next[name] = (http, _) =>
+    {
+        http.Response.StatusCode = status;
+        return Task.CompletedTask;
+    };
+
+    public void Garble(string name) => next[name] = (http, _) => http.Response.WriteAsync("<html>This is no JSON.");
+
+    public void Swallow(string name) => next[name] = (http, _) => Task.Delay(Timeout.Infinite, http.RequestAborted);
+
+    public async Task Pass(HttpContext http, RequestDelegate answer)
+    {
+        var fault = await loop.Ask(() => Names(http.Request).Select(Take).FirstOrDefault(fault => fault is not null));
+        await (fault?.Invoke(http, answer) ?? answer(http));
+    }
+
+    Func<HttpContext, RequestDelegate, Task>? Take(string name) => next.Remove(name, out var fault) ? fault : null;
+
+    static IEnumerable<string> Names(HttpRequest request) =>
+        [.. CallNames.Of(request.Query), .. request.Path.ToString().Split('/', StringSplitOptions.RemoveEmptyEntries)];
+}

@@ -1,0 +1,114 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http;
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>All that the game learns when a player signs in.</summary>
+sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
+{
+    const int Gift = 5_000;
+
+    // Belongs to nobody, so that a search through the game's logs finds it and nothing else.
+    const string PlayerAddress = "203.0.113.7";
+
+    public JsonObject For(Person person, Identity identity, HttpRequest request)
+    {
+        if (person.NextLogin is { } instead)
+        {
+            person.NextLogin = null;
+            return instead;
+        }
+        person.SignIn(identity.Platform, device: request.Query["device_id"].ToString());
+        var account = person.Account;
+        if (identity.Platform is LoginPlatform.FACEBOOK && long.TryParse(request.Query["uid"], CultureInfo.InvariantCulture, out var uid)) account.PlatformUid = uid;
+        if (account.Chips < Room.All.Min(room => room.Bet)) account.Chips += Gift;
+        account.Daily.Draw(loop.Today, dice);
+        return new() { ["login"] = Login(person, $"http://127.0.0.1:{request.HttpContext.Connection.LocalPort}/") };
+    }
+
+    JsonObject Login(Person person, string http) => new()
+    {
+        ["user"] = User(person),
+        ["server"] = new JsonObject { ["check_blacklist"] = false },
+        ["servers"] = Servers(person, http),
+        ["game_settings"] = new JsonObject { ["invite_friend_reward"] = 100, ["game_theme"] = "default" },
+        ["events_data"] = new JsonObject(),
+        ["legal"] = new JsonObject
+        {
+            ["Type"] = "None",
+            ["tos_link"] = $"{http}tos_pp?type=tos&lang=en",
+            ["pp_link"] = $"{http}tos_pp?type=pp&lang=en",
+            ["tos_updated"] = false,
+            ["pp_updated"] = false,
+        },
+        ["files"] = new JsonObject(),
+    };
+
+    JsonObject User(Person person)
+    {
+        var account = person.Account;
+        return new()
+        {
+            ["uid"] = $"{account.Id}",
+            ["ip"] = PlayerAddress,
+            ["uid_hex"] = $"{account.Id:x}",
+            ["locale"] = "en",
+            ["first_name"] = account.FirstName,
+            ["last_name"] = account.LastName,
+            ["level"] = account.Level,
+            ["email"] = "",
+            ["status"] = 0,
+            ["status_left"] = 0,
+            ["popup_data"] = new JsonObject { ["rate"] = new JsonObject { ["show"] = !account.HidesRatePopup }, ["dailybonus"] = Wheel(account.Daily) },
+            ["payment_items"] = new JsonArray(),
+            ["active_bans"] = new JsonObject(account.Bans.Select(ban => KeyValuePair.Create(ban.Key.ToString(), (JsonNode?)SecondsUntil(ban.Value)))),
+            ["open_inbox_uid"] = 0,
+            ["time_bonus"] = TimeBonus(account.Hourly),
+            ["gifts_version"] = "0",
+            ["hvid"] = account.Id,
+            ["halvex_auth_token"] = person.Token,
+            ["halvex_app_id"] = 1,
+        };
+    }
+
+    static JsonObject Wheel(DailyBonus bonus) => new()
+    {
+        ["friend_bonus"] = 0,
+        ["day_bonus"] = bonus.ForDays,
+        ["multipler"] = 1,
+        ["spin"] = DailyBonus.Segments[bonus.Segment].Name,
+        ["spin_bonus"] = DailyBonus.Segments[bonus.Segment].Chips,
+        ["reels"] = new JsonObject(DailyBonus.Segments.Select(segment => KeyValuePair.Create(segment.Name, (JsonNode?)segment.Chips))),
+        ["friend_count"] = 0,
+        ["day"] = bonus.DaysInRow,
+        ["available"] = !bonus.IsClaimed,
+        ["total_amount"] = bonus.Total,
+        ["ad_multiplier"] = "1.5",
+    };
+
+    JsonObject TimeBonus(HourlyBonus bonus) => new()
+    {
+        ["step"] = bonus.Step,
+        ["prizes"] = new JsonArray([.. HourlyBonus.Prizes.Select(prize => (JsonNode)prize)]),
+        ["ready_to_collect"] = bonus.Due <= loop.Now,
+        ["seconds_left"] = SecondsUntil(bonus.Due),
+        ["seconds_between_claims"] = (int)HourlyBonus.Pause.TotalSeconds,
+    };
+
+    JsonObject Servers(Person person, string http) => new()
+    {
+        ["hosts"] = new JsonArray("127.0.0.1"),
+        ["ports"] = new JsonArray(listener.Port),
+        ["secret"] = person.Secret,
+        ["img_url"] = http,
+        ["halvex_compliance_api_url"] = $"{http}compliance/",
+        ["halvex_gdpr_portal_url"] = "",
+        ["halvex_gdpr_popup_url"] = "",
+        ["halvex_customer_support_url"] = "",
+        ["halvex_gdpr_enabled"] = false,
+    };
+
+    int SecondsUntil(DateTimeOffset moment) => Math.Max(0, (int)Math.Ceiling((moment - loop.Now).TotalSeconds));
+}

@@ -1,0 +1,25 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Microsoft.AspNetCore.Http;
+
+namespace Quellin.Server;
+
+/// <summary>Tells by the shared key whether a call comes from the game, and came just now.</summary>
+sealed class Signature(string key, TimeProvider clock)
+{
+    static readonly TimeSpan Latitude = TimeSpan.FromMinutes(10);
+
+    /// <param name="uid">The user id that was signed.</param>
+    public bool IsValid(IQueryCollection query, string uid)
+    {
+        var time = query["time"].ToString();
+        return long.TryParse(time, NumberStyles.None, CultureInfo.InvariantCulture, out var sent)
+            && Math.Abs((double)clock.GetUtcNow().ToUnixTimeMilliseconds() - sent) <= Latitude.TotalMilliseconds
+            && Secrets.AreEqual(query["key"].ToString(), Of(uid, time));
+    }
+
+#pragma warning disable CA5351 // The game signs with MD5.
+    string Of(string uid, string time) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(key + uid + time)));
+#pragma warning restore CA5351
+}

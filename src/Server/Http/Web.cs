@@ -1,0 +1,110 @@
+using System.Net;
+using System.Reflection;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+
+namespace Quellin.Server;
+
+/// <summary>The server's HTTP side: takes calls, and lets the loop answer them.</summary>
+sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults faults) : IAsyncDisposable
+{
+    const int LargestBody = 8 << 20, FirstFace = 2, LastFace = 25, Faces = 16;
+    const string NoUser = "0";
+
+    static readonly TimeSpan LastWords = TimeSpan.FromSeconds(0.2);
+    static readonly FormOptions forms = new() { ValueLengthLimit = LargestBody };
+
+    WebApplication? site;
+
+    /// <summary>The address at which it listens, with a slash at the end.</summary>
+    public string Address => $"{site!.Urls.Single()}/";
+
+    public async Task Start(int port)
+    {
+        // The empty builder reads no settings from outside and logs no addresses, which hold device ids and tokens.
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(IPAddress.Loopback, port);
+            kestrel.Limits.MaxRequestBodySize = LargestBody;
+        });
+        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, Guest>();
+        site = builder.Build();
+        site.Use(next => http => faults.Pass(http, next));
+        Map(site);
+        await site.StartAsync();
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        if (site is null) return;
+        using var patience = new CancellationTokenSource(LastWords);
+        await site.StopAsync(patience.Token);
+        await site.DisposeAsync();
+    }
+
+    public static Task Write(HttpContext http, JsonNode? answer)
+    {
+        http.Response.ContentType = "application/json; charset=utf-8";
+        return http.Response.WriteAsync(answer?.ToJsonString() ?? "null");
+    }
+
+    void Map(WebApplication site)
+    {
+        site.Map("/mobile_api", AnswerPlayer);
+        site.MapGet("/non_user_api", AnswerNobody);
+        site.MapGet("/tos_pp", http => http.Response.WriteAsync(http.Request.Query["type"] == "pp"
+            ? "Privacy policy: this server runs on your own machine and tells nobody anything."
+            : "Terms of service: play fair and have fun."));
+        site.MapGet("/prod_user_images/{face:int}.jpg", SendFace);
+        site.MapPost("/compliance/apps/{app}/players/{player}/pin", makers.Pin);
+        site.MapPost("/optimize/v3/assignments", makers.Assign);
+        site.MapPost("/track/{**call}", Makers.Track);
+    }
+
+    async Task AnswerPlayer(HttpContext http)
+    {
+        if (!signature.IsValid(http.Request.Query, http.Request.Query["uid"].ToString()))
+        {
+            http.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return;
+        }
+        var form = http.Request.HasFormContentType ? await http.Request.ReadFormAsync(forms) : FormCollection.Empty;
+        if (await loop.Ask(() => api.Answer(http.Request, form)) is { } answer) await Write(http, answer);
+        else http.Response.StatusCode = StatusCodes.Status404NotFound;
+    }
+
+    async Task AnswerNobody(HttpContext http)
+    {
+        if (!signature.IsValid(http.Request.Query, NoUser)) http.Response.StatusCode = StatusCodes.Status403Forbidden;
+        else if (http.Request.Query["action"] == "get_device_id") await Write(http, new JsonObject { ["get_device_id"] = $"{Guid.NewGuid()}" });
+        else http.Response.StatusCode = StatusCodes.Status404NotFound;
+    }
+
+    static async Task SendFace(HttpContext http)
+    {
+        var number = int.Parse($"{http.Request.RouteValues["face"]}");
+        await using var face = number is >= FirstFace and <= LastFace
+            ? Assembly.GetExecutingAssembly().GetManifestResourceStream($"{(number - FirstFace) % Faces}.jpg")
+            : null;
+        if (face is null)
+        {
+            http.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        http.Response.ContentType = "image/jpeg";
+        await face.CopyToAsync(http.Response.Body);
+    }
+
+    /// <summary>Ctrl+C belongs to the program in which the server runs.</summary>
+    sealed class Guest : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

@@ -1,0 +1,30 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>Who is kept from what, and how the client hears of it.</summary>
+static class Bans
+{
+    /// <param name="hours">0 lifts the ban.</param>
+    public static void Set(Person person, BanType kind, int hours, DateTimeOffset now)
+    {
+        if (hours > 0) person.Account.Bans[kind] = now.AddHours(hours);
+        else person.Account.Bans.Remove(kind);
+        person.Send(new BanNotificationResponse { Ban = kind.ToString(), IsBanned = hours > 0 ? 1 : 0, banHours = hours });
+        person.Send(new ForbiddenRoomsUpdateResponse { ForbiddenRooms = ForbiddenRooms(person.Account) });
+    }
+
+    public static void LiftEnded(Person person, DateTimeOffset now)
+    {
+        foreach (var (kind, end) in person.Account.Bans)
+            if (end <= now) Set(person, kind, 0, now);
+    }
+
+    /// <summary>Rooms in which nothing is left for this player. The plain room has tables of both kinds.</summary>
+    public static int[] ForbiddenRooms(Account account) =>
+    [
+        .. Room.All.Where(room => room.Type is RoomType.Tamble
+            ? account.IsBanned(BanType.solo) && account.IsBanned(BanType.partnership)
+            : account.IsBanned(room.Type is RoomType.Solo ? BanType.solo : BanType.partnership)).Select(room => room.Id)
+    ];
+}

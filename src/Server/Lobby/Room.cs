@@ -1,0 +1,40 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>A room of the lobby and the terms of its tables.</summary>
+/// <param name="Bet">The least bet, and the least chips to enter with.</param>
+/// <param name="MinLimit">A team with so few points has lost. 0: nobody loses that way.</param>
+/// <param name="Share">How many bets the winner gets.</param>
+sealed record Room(int Id, RoomType Type, GameType Game, int Bet, int MaxBet, int Level, int MinLimit, int MaxLimit, int Share = 2)
+{
+    /// <summary>As the lobby lists them. The practice room isn't there: the client adds it.</summary>
+    public static readonly IReadOnlyList<Room> All =
+    [
+        Classic(1, 500), Classic(2, 2_500), Classic(3, 10_000), Classic(4, 50_000), Classic(5, 250_000),
+        new(6, RoomType.Solo, GameType.Quellin, 1_000, 100_000, 1, -21, 21, Share: 4),
+        new(7, RoomType.Vip, GameType.Quellin, 2_500, 1_000_000, 5, -7, 7),
+        new(15, RoomType.Tamble, GameType.Tamble, 500, 100_000, 1, 0, 7),
+    ];
+
+    public static readonly Room Practice = new(1000, RoomType.Practice, GameType.Quellin, 0, 0, 1, -7, 7);
+
+    public static Room? Find(int id) => All.FirstOrDefault(room => room.Id == id);
+
+    /// <summary>Where a player is taken who only wants to play.</summary>
+    public static Room For(GameType game, long chips)
+    {
+        if (game is GameType.Tamble) return All.First(room => room.Type is RoomType.Tamble);
+        var classic = All.Where(room => room.Type is RoomType.Classic);
+        return classic.LastOrDefault(room => chips >= 2L * room.Bet) ?? classic.MinBy(room => room.Bet)!;
+    }
+
+    /// <summary>Whether this player may sit down here for this bet.</summary>
+    public Refusal Refuses(Account account, long bet, bool isSolo) =>
+        account.IsBanned(isSolo ? BanType.solo : BanType.partnership) ? isSolo ? Refusal.BannedFromSolo : Refusal.BannedFromPartnership
+        : account.Level < Level ? Refusal.LevelTooLow
+        : account.Balance < bet ? Refusal.TooFewChips
+        : Refusal.None;
+
+    static Room Classic(int id, int bet) => new(id, RoomType.Classic, GameType.Quellin, bet, bet, 1, -7, 7);
+}

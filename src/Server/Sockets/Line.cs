@@ -1,0 +1,14 @@
+namespace Quellin.Server;
+
+/// <summary>How messages leave. All is 0 but in tests of how clients cope.</summary>
+sealed class Line
+{
+    /// <summary>Milliseconds by which each message is late.</summary>
+    public int Delay { get; set; }
+
+    /// <summary>Milliseconds for which messages gather, to leave together.</summary>
+    public int Batch { get; set; }
+
+    /// <summary>Each byte leaves alone.</summary>
+    public bool IsSplit { get; set; }
+}

@@ -1,0 +1,65 @@
+using System.Net;
+using System.Net.Sockets;
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>The port to which the game's sockets connect.</summary>
+sealed class Listener(Loop loop, Line line, Action<Connection, Request> received, Action<Connection> closed) : IAsyncDisposable
+{
+    static readonly TimeSpan LastWords = TimeSpan.FromSeconds(0.5);
+
+    readonly HashSet<Connection> open = [];
+    readonly CancellationTokenSource stop = new();
+    TcpListener? listener;
+    Task accepting = Task.CompletedTask;
+
+    public int Port => ((IPEndPoint)listener!.LocalEndpoint).Port;
+
+    public void Start(int port)
+    {
+        listener = new(IPAddress.Loopback, port);
+        listener.Start();
+        accepting = Task.Run(Accept);
+    }
+
+    /// <summary>Ends all connections. New ones are welcome.</summary>
+    public Connection[] CloseAll()
+    {
+        Connection[] all = [.. open];
+        foreach (var connection in all) connection.Close();
+        return all;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await stop.CancelAsync();
+        await accepting;
+        listener?.Dispose();
+        var last = await loop.Ask(CloseAll) ?? [];
+        await Task.WhenAny(Task.WhenAll(last.Select(connection => connection.Ended)), Task.Delay(LastWords));
+        foreach (var connection in last) connection.Dispose();
+        stop.Dispose();
+    }
+
+    async Task Accept()
+    {
+        while (!stop.IsCancellationRequested)
+        {
+            try
+            {
+                var socket = await listener!.AcceptSocketAsync(stop.Token);
+                socket.NoDelay = true;
+                loop.Post(() => open.Add(new(socket, loop, line, received, Forget)));
+            }
+            catch (OperationCanceledException) { }
+            catch (SocketException) { await Task.Delay(LastWords); } // A client that left at once, or no more sockets: others may come.
+        }
+    }
+
+    void Forget(Connection connection)
+    {
+        open.Remove(connection);
+        closed(connection);
+    }
+}

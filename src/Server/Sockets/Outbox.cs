@@ -1,0 +1,60 @@
+using System.Buffers;
+using System.Net.Sockets;
+using System.Threading.Channels;
+
+namespace Quellin.Server;
+
+/// <summary>What waits to leave over one socket.</summary>
+sealed class Outbox(NetworkStream stream, TimeProvider time, Line line)
+{
+    readonly Channel<(byte[] Message, long Since)> queue = Channel.CreateUnbounded<(byte[], long)>(new() { SingleReader = true });
+    readonly ArrayBufferWriter<byte> heap = new();
+    int waiting;
+
+    /// <summary>Bytes that the client has still to take.</summary>
+    public int Waiting => Volatile.Read(ref waiting);
+
+    /// <summary>Hears of bytes that have left.</summary>
+    public event Action? Left;
+
+    public void Add(byte[] message)
+    {
+        if (queue.Writer.TryWrite((message, time.GetTimestamp()))) Interlocked.Add(ref waiting, message.Length);
+    }
+
+    /// <summary>Nothing comes any more. What is here still leaves.</summary>
+    public void Complete() => queue.Writer.TryComplete();
+
+    public async Task Run()
+    {
+        while (await queue.Reader.WaitToReadAsync())
+        {
+            if (line.Batch > 0) await Task.Delay(TimeSpan.FromMilliseconds(line.Batch), time);
+            while (queue.Reader.TryRead(out var next))
+            {
+                await WaitFor(next.Since);
+                heap.Write(next.Message);
+            }
+            await Flush();
+        }
+        stream.Socket.Shutdown(SocketShutdown.Send);
+    }
+
+    async Task WaitFor(long since)
+    {
+        var wait = TimeSpan.FromMilliseconds(line.Delay) - time.GetElapsedTime(since);
+        if (line.Delay == 0 || wait <= TimeSpan.Zero) return;
+        await Flush();
+        await Task.Delay(wait, time);
+    }
+
+    async Task Flush()
+    {
+        if (line.IsSplit)
+            for (var place = 0; place < heap.WrittenCount; place++) await stream.WriteAsync(heap.WrittenMemory.Slice(place, 1));
+        else await stream.WriteAsync(heap.WrittenMemory);
+        Interlocked.Add(ref waiting, -heap.WrittenCount);
+        heap.ResetWrittenCount();
+        Left?.Invoke();
+    }
+}

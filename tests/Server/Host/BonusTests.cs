@@ -1,0 +1,48 @@
+namespace Quellin.Server.Tests;
+
+public class BonusTests
+{
+    readonly Clock clock = new();
+
+    [Fact]
+    public async Task The_wheel_pays_once_a_day_what_it_showed_and_more_for_each_day_in_a_row()
+    {
+        await using var house = await House.Open(options => options with { Time = clock });
+        using var client = new Client(house.Server, "phone", clock);
+        foreach (var day in new[] { 1, 2, 3, 4, 5, 5 })
+        {
+            var wheel = (await client.Call("action=login"))["login"]!["user"]!["popup_data"]!["dailybonus"]!;
+            var total = 200 * day + (int)wheel["reels"]![(string)wheel["spin"]!]!;
+            Assert.Equal((day, true, total), ((int)wheel["day"]!, (bool)wheel["available"]!, (int)wheel["total_amount"]!));
+
+            var chips = await Chips(client);
+            for (var again = 0; again < 2; again++) Assert.True((bool)(await client.Call("action=claim_dailybonus"))["claim_dailybonus"]!);
+            Assert.Equal(chips + total, await Chips(client));
+            clock.Pass(24 * 3600);
+        }
+        clock.Pass(24 * 3600);
+        Assert.Equal(1, (int)(await client.Call("action=login"))["login"]!["user"]!["popup_data"]!["dailybonus"]!["day"]!);
+    }
+
+    [Fact]
+    public async Task Each_hour_has_its_prize()
+    {
+        await using var house = await House.Open(options => options with { Time = clock });
+        using var client = new Client(house.Server, "phone", clock);
+        await client.SignIn();
+        Assert.False(await Claim(client));
+        foreach (var prize in new[] { 100, 150, 200, 250, 300, 100 })
+        {
+            clock.Pass(3600);
+            var chips = await Chips(client);
+            Assert.True(await Claim(client));
+            Assert.False(await Claim(client));
+            Assert.Equal(chips + prize, await Chips(client));
+        }
+    }
+
+    static async Task<bool> Claim(Client client) => (bool)(await client.Call("action=claim_time_bonus"))["claim_time_bonus"]!;
+
+    static async Task<long> Chips(Client client) => (long)(await client.Call("data=top_players"))["top_players"]!.AsArray()
+        .Single(player => (string)player!["uid"]! == "1001")!["chips"]!;
+}

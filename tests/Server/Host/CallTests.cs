@@ -1,0 +1,91 @@
+using System.Net;
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Quellin.Server.Tests;
+
+public class CallTests
+{
+    [Theory]
+    [InlineData("action=accept_tos", "{}")]
+    [InlineData("action=close_rate_popup", """{"close_rate_popup":true}""")]
+    [InlineData("action=adjust_install", """{"adjust_install":true}""")]
+    [InlineData("data=message_box_count", """{"message_box_count":0}""")]
+    [InlineData("data=installed_friends:1000,not_installed_friends:1000", """{"installed_friends":[],"not_installed_friends":[]}""")]
+    public async Task Every_call_gets_its_answer(string query, string answer)
+    {
+        await using var house = await House.Open();
+        using var client = new Client(house.Server, "phone");
+        await client.SignIn();
+        Assert.Equal(answer, (await client.Call(query)).ToJsonString());
+    }
+
+    [Fact]
+    public async Task A_guest_can_be_found_by_another_account_too_until_they_are_parted()
+    {
+        await using var house = await House.Open();
+        using var client = new Client(house.Server, "phone");
+        await client.SignIn();
+        const string link = "link_facebook_access_token=token", byToken = "facebook_access_token=token&action=login";
+        Assert.True((bool)(await client.Call($"action=check_facebook_account&{link}"))["check_facebook_account"]!["link_available"]!);
+        Assert.True((bool)(await client.Call($"action=link_facebook_account&{link}"))["link_facebook_account"]!);
+        Assert.False((bool)(await client.Call($"action=link_facebook_account&{link}"))["link_facebook_account"]!);
+        Assert.True((bool)(await client.Call($"action=check_facebook_account&{link}"))["check_facebook_account"]!["login_available"]!);
+        Assert.Equal("1001", await Uid(client, byToken));
+        await client.Call("action=reset_merged_accounts");
+        Assert.Equal("1002", await Uid(client, byToken));
+        Assert.Equal("1001", await Uid(client, "action=login"));
+    }
+
+    [Fact]
+    public async Task The_makers_services_answer_who_shows_the_token()
+    {
+        await using var house = await House.Open();
+        using var client = new Client(house.Server, "phone");
+        var user = (await client.Call("action=login"))["login"]!["user"]!;
+        house.Server.Do("variant 1001 OptedOut");
+        using var http = new HttpClient { BaseAddress = new(house.Server.HttpBase) };
+
+        Assert.Equal("invalid token", (string)(await Post(http, "compliance/apps/1/players/1001/pin", "{}"))["error_data"]!["message"]!);
+        http.DefaultRequestHeaders.Add("authorization", $"token {user["halvex_auth_token"]}");
+        Assert.Equal("4711", (string)(await Post(http, "compliance/apps/1/players/1001/pin", "{}"))["data"]!["pin"]!);
+
+        var assigned = await Post(http, "optimize/v3/assignments?$http-200=true", """{"hvid":"1001"}""");
+        Assert.Equal((200, "OptedOut"), ((int)assigned["statusCode"]!, (string)assigned["data"]!["data"]![0]!["variant"]!));
+        Assert.Equal("[true,true]", (await Post(http, "track/logMulti", """{"data":[{},{}],"hvid":"1001"}""")).ToJsonString());
+        Assert.Equal("true", (await Post(http, "track/logCount", "{}")).ToJsonString());
+    }
+
+    [Fact]
+    public async Task Test_commands_spoil_the_next_call_only()
+    {
+        await using var house = await House.Open();
+        using var client = new Client(house.Server, "phone");
+        await client.SignIn();
+        using var http = new HttpClient();
+        foreach (var (command, outcome) in new[]
+        {
+            ("http login fail 503", "503 "),
+            ("http login garbage", "200 <html>This is no JSON."),
+            ("login 1001 update", """200 {"update":{"version":9,"store_url":"https://example.org/"}}"""),
+        })
+        {
+            house.Server.Do(command);
+            var answer = await http.GetAsync(client.Sign("action=login"));
+            Assert.Equal(outcome, $"{(int)answer.StatusCode} {await answer.Content.ReadAsStringAsync()}");
+            Assert.Equal("1001", await Uid(client, "action=login"));
+        }
+        house.Server.Do("http tos_pp none");
+        using var impatience = new CancellationTokenSource(200);
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => http.GetAsync($"{house.Server.HttpBase}tos_pp", impatience.Token));
+        Assert.Equal(HttpStatusCode.OK, (await http.GetAsync($"{house.Server.HttpBase}tos_pp")).StatusCode);
+    }
+
+    static async Task<string> Uid(Client client, string query) => (string)(await client.Call(query))["login"]!["user"]!["uid"]!;
+
+    static async Task<JsonNode> Post(HttpClient http, string path, string body)
+    {
+        using var content = new StringContent(body, Encoding.UTF8, "application/json");
+        return JsonNode.Parse(await (await http.PostAsync(path, content)).Content.ReadAsStringAsync())!;
+    }
+}

@@ -1,0 +1,81 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server.Tests;
+
+public class ConnectionTests
+{
+    [Theory]
+    [InlineData("no MessagePack", "C1")]
+    [InlineData("an array of four billion", "DDFFFFFFFF05")]
+    [InlineData("a text of two gigabytes", "9602A0DB7FFFFFFF41")]
+    [InlineData("too many fields", "DC00112B0000000000000000000000000000000000")]
+    [InlineData("a text where a number belongs", "9203A141")]
+    public async Task A_client_that_talks_nonsense_loses_its_own_connection_only(string nonsense, string bytes)
+    {
+        await using var house = await House.Open();
+        using var honest = await Client.Enter(house.Server, "honest");
+        using var other = await Client.Enter(house.Server, nonsense);
+        await other.Send(Convert.FromHexString(bytes));
+        Assert.True(await other.HasEnded());
+        Assert.False(await honest.HasEnded());
+    }
+
+    [Fact]
+    public async Task A_client_that_asks_before_it_has_signed_in_is_sent_away()
+    {
+        await using var house = await House.Open();
+        using var client = new Client(house.Server, "phone");
+        await client.Connect();
+        Assert.False(await client.HasEnded());
+        await client.Send(new JoinRoomRequest(1));
+        Assert.Null(await client.NextBytes());
+    }
+
+    [Fact]
+    public async Task Who_does_not_sign_in_or_falls_silent_is_sent_away_but_a_listener_may_stay()
+    {
+        var clock = new Clock();
+        await using var house = await House.Open(options => options with { Time = clock });
+        using var nobody = new Client(house.Server, "nobody", clock);
+        await nobody.Connect();
+        using var silent = await Client.Enter(house.Server, "silent", clock);
+        using var listener = await Client.Enter(house.Server, "listener", clock);
+
+        clock.Pass(11);
+        Assert.True(await nobody.HasEnded());
+        for (var passed = 0; passed < 120; passed += 40)
+        {
+            clock.Pass(40);
+            house.Server.Do($"chips {listener.Id} {passed}");
+            Assert.Equal(passed, (await listener.Next<RefreshUserInfoResponse>()).chips);
+        }
+        Assert.True(await silent.HasEnded());
+        Assert.False(await listener.HasEnded());
+    }
+
+    [Fact]
+    public async Task A_client_that_never_reads_cannot_fill_the_memory()
+    {
+        await using var house = await House.Open();
+        using var deaf = await Client.Enter(house.Server, "deaf");
+        using var other = await Client.Enter(house.Server, "other");
+        var message = $"""send {deaf.Id} [28,0,0,"{new string('x', 500_000)}"]""";
+        for (var sent = 0; sent < 40; sent++) house.Server.Do(message);
+        Assert.False(await other.HasEnded());
+        Assert.True(await deaf.HasEnded());
+    }
+
+    [Theory]
+    [InlineData("split 1")]
+    [InlineData("batch 30")]
+    [InlineData("delay 30")]
+    public async Task However_the_bytes_leave_each_message_arrives_whole(string manner)
+    {
+        const int looksLikeTwoDelimiters = 12_697_856;
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        house.Server.Do(manner);
+        foreach (var chips in new[] { looksLikeTwoDelimiters, 1, 2 }) house.Server.Do($"chips {client.Id} {chips}");
+        foreach (var chips in new[] { looksLikeTwoDelimiters, 1, 2 }) Assert.Equal(chips, (await client.Next<RefreshUserInfoResponse>()).chips);
+    }
+}

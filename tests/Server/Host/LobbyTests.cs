@@ -1,0 +1,87 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server.Tests;
+
+public class LobbyTests
+{
+    /// <summary>What a client asks when it has come in, or for features that are still to be built: it must not wait for any of them.</summary>
+    [Theory]
+    [InlineData("9101", "920100")]
+    [InlineData("932B00C0", "932B009800 00000000000000")]
+    [InlineData("9123", "93230090")]
+    [InlineData("911E", "941E009090")]
+    [InlineData("93200107", "920613")]
+    [InlineData("9164", "94640093909090959090909200 0000")]
+    [InlineData("93 4D 01 01", "924D02")]
+    [InlineData("9142", "924202")]
+    [InlineData("920363", "920302")]
+    [InlineData("9105", "920502")]
+    public async Task Every_question_gets_its_smallest_answer(string request, string answer)
+    {
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        await client.Send(Convert.FromHexString(request.Replace(" ", "")));
+        Assert.Equal(answer.Replace(" ", ""), Convert.ToHexString((await client.NextBytes())!));
+    }
+
+    [Fact]
+    public async Task A_player_sees_the_rooms_goes_into_one_and_leaves_it()
+    {
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        await client.Send(new LobbyUpdateRequest());
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 15], (await client.Next<LobbyUpdateResponse>()).Rooms!.Select(room => room.roomID));
+        await client.Send(new JoinRoomRequest(15));
+        Assert.Equal([0x94, 3, 0, 3, 15], await client.NextBytes());
+        await client.Send(new TableListRequest());
+        Assert.True((await client.Next<TableListResponse>()).isSuccess());
+        await client.Send(new LeaveRoomRequest());
+        Assert.Equal([0x94, 4, 0, 0xCD, 0x61, 0xA8, 0], await client.NextBytes());
+    }
+
+    [Theory]
+    [InlineData("", 7, 3)]
+    [InlineData("chips {0} 999", 6, 1)]
+    [InlineData("ban {0} solo 5", 6, 36)]
+    [InlineData("ban {0} partnership 5", 1, 35)]
+    [InlineData("chips {0} 499", 1, 1)]
+    [InlineData("refuse 3 19", 15, 19)]
+    public async Task A_room_takes_nobody_who_may_not_play_there(string before, int room, byte refusal)
+    {
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        if (before != "") house.Server.Do(string.Format(before, client.Id));
+        await client.Send(new JoinRoomRequest(room));
+        byte[]? answer;
+        do answer = await client.NextBytes(); while (answer is not [_, 3, ..]);
+        Assert.Equal([0x92, 3, refusal], answer);
+    }
+
+    [Theory]
+    [InlineData(GameType.Quellin, 25_000, 3)]
+    [InlineData(GameType.Quellin, 19_999, 2)]
+    [InlineData(GameType.Quellin, 1_000, 1)]
+    [InlineData(GameType.Quellin, 150, 1)]
+    [InlineData(GameType.Quellin, 500_000, 5)]
+    [InlineData(GameType.None, 5_000, 2)]
+    [InlineData(GameType.Tamble, 500_000, 15)]
+    public void Who_only_wants_to_play_is_taken_where_two_bets_are_in_the_purse(GameType game, long chips, int room) =>
+        Assert.Equal(room, Room.For(game, chips).Id);
+
+    [Fact]
+    public async Task A_ban_closes_rooms_and_ends_by_itself()
+    {
+        var clock = new Clock();
+        await using var house = await House.Open(options => options with { Time = clock });
+        using var client = await Client.Enter(house.Server, clock: clock);
+        house.Server.Do($"ban {client.Id} partnership 1");
+        var notice = await client.Next<BanNotificationResponse>();
+        Assert.Equal((BanType.partnership, true, 1), (notice.banType, notice.isBanned, notice.banHours));
+        Assert.Equal("1 2 3 4 5 7", string.Join(' ', (await client.Next<ForbiddenRoomsUpdateResponse>()).ForbiddenRooms!));
+
+        clock.Pass(3601);
+        using var later = await Client.Enter(house.Server, clock: clock);
+        await later.Send(new JoinRoomRequest(15));
+        Assert.True((await later.Next<JoinRoomResponse>()).isSuccess());
+    }
+}

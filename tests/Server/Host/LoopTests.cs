@@ -1,0 +1,56 @@
+namespace Quellin.Server.Tests;
+
+public class LoopTests
+{
+    [Theory]
+    [InlineData(1, 2.9, "")]
+    [InlineData(1, 3, "wait")]
+    [InlineData(1, 15, "wait limit")]
+    [InlineData(10, 0.2, "")]
+    [InlineData(10, 0.3, "wait")]
+    [InlineData(10, 14, "wait")]
+    [InlineData(0, 0, "wait")]
+    [InlineData(0, 1000, "wait")]
+    public async Task A_higher_speed_shortens_waits_and_leaves_players_their_time(double speed, double passed, string expected)
+    {
+        var clock = new Clock();
+        await using var loop = new Loop(clock, speed, Fail);
+        var heard = new List<string>();
+        await loop.Do(() =>
+        {
+            loop.Limit(15, () => heard.Add("limit"));
+            loop.After(3, () => heard.Add("wait"));
+        });
+        clock.Pass(passed);
+        await Quiet(loop);
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
+
+    [Fact]
+    public async Task Work_runs_in_its_order_and_neither_a_fault_nor_a_called_off_wait_disturbs_it()
+    {
+        var clock = new Clock();
+        var faults = new List<string>();
+        await using var loop = new Loop(clock, 1, fault => faults.Add(fault.Message));
+        var heard = new List<int>();
+        await loop.Do(() =>
+        {
+            loop.After(2, () => heard.Add(3));
+            loop.After(1, () => heard.Add(1));
+            loop.After(1, () => throw new InvalidOperationException("broken"));
+            loop.After(1, () => heard.Add(2));
+            loop.After(1, () => heard.Add(-1)).Dispose();
+        });
+        clock.Pass(2);
+        await Quiet(loop);
+        Assert.Equal([1, 2, 3], heard);
+        Assert.Equal(["broken"], faults);
+    }
+
+    static async Task Quiet(Loop loop)
+    {
+        while (!loop.Idle) await Task.Yield();
+    }
+
+    static void Fail(Exception fault) => Assert.Fail(fault.ToString());
+}
