@@ -1,0 +1,144 @@
+using System.Numerics;
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Controls;
+
+/// <summary>Where the text lies in its field, and which part of it is in view.</summary>
+public sealed partial class TextField
+{
+    const float Side = 16, Above = 14, WheelStep = 50;
+
+    readonly Page page;
+    readonly ScrollBar bar;
+    Paragraph paragraph;
+    Vector2 scroll;
+    Routine? blink;
+
+    /// <summary>What the margins leave free.</summary>
+    Vector2 Room => Size - 2 * new Vector2(Side, MultiLine ? Above : 0);
+
+    /// <summary>Where the text's own corner lies. One line of Hebrew or Arabic ends at the left, however long it is.</summary>
+    Vector2 Corner => new Vector2(Side + Indent, MultiLine ? Above : (Size.Y - paragraph.Height) / 2) - scroll;
+
+    float Indent => !MultiLine && Look.Text.ReadsFromRight(draft.Text + composed) ? Spare : 0;
+
+    float Spare => Room.X - paragraph.Width;
+
+    protected override void OnResize()
+    {
+        page.Size = Size - 2 * Page.Corner;
+        Refresh();
+    }
+
+    protected override bool OnWheel(Pointer pointer)
+    {
+        var before = scroll;
+        ScrollTo(scroll - new Vector2(0, pointer.Wheel.Y * WheelStep));
+        return scroll != before;
+    }
+
+    void Refresh()
+    {
+        paragraph = LayOut();
+        ScrollTo(scroll);
+        if (Focused) ShowCaret();
+        Redraw();
+    }
+
+    Paragraph LayOut()
+    {
+        var ink = new Format(Look.Text.Body, Color);
+        string text = Secret ? new(Hidden, draft.Text.Length) : draft.Text;
+        int place = composed == "" ? text.Length : draft.Start;
+        // The last blank gives the caret a place to stand, also after a line feed.
+        return new([new(text[..place], ink), new(composed, ink with { Underline = true }), new(text[place..] + " ", ink)], MultiLine ? Room.X : null);
+    }
+
+    void ScrollTo(Vector2 place)
+    {
+        float down = MultiLine ? Math.Max(0, paragraph.Height - Room.Y) : 0;
+        var first = new Vector2(Math.Min(0, Indent), 0);
+        scroll = Vector2.Clamp(place, first, new(MultiLine ? 0 : Math.Max(0, Indent - Spare), down));
+        bar.Show(scroll.Y, Size.Y, Size.Y + down);
+        page.PutCaret(CaretPlace());
+        page.Redraw();
+    }
+
+    void Write(SKCanvas canvas)
+    {
+        if (Focused)
+            foreach (var place in paragraph.Places(draft.Start, draft.End)) canvas.DrawRect(place, Brush.Fill(Palette.Glow));
+        if (draft.Text + composed == "") new Paragraph([new(Placeholder, Pale)], MultiLine ? Room.X : null).Draw(canvas);
+        else paragraph.Draw(canvas);
+    }
+
+    SKRect CaretPlace()
+    {
+        var place = paragraph.Caret(composed == "" ? draft.Caret : draft.Start + composedCaret);
+        place.Offset(Corner.X, Corner.Y);
+        return place;
+    }
+
+    void ShowCaret()
+    {
+        var place = CaretPlace();
+        ScrollTo(scroll + new Vector2(ScrollView.Missing(place.Left - Side, 0, Room.X), MultiLine ? ScrollView.Missing(place.Top - Above, place.Height, Room.Y) : 0));
+        place = CaretPlace();
+        var corner = IntoView(place.Location);
+        Stage!.Typing = SKRect.Create(corner.X, corner.Y, 2, place.Height);
+        blink?.Stop();
+        blink = Run(page.Blink());
+    }
+
+    int At(Pointer pointer)
+    {
+        var point = pointer.On(this);
+        return Math.Min(paragraph.CharacterAt(point.X - Corner.X, point.Y - Corner.Y), draft.Text.Length);
+    }
+
+    /// <summary>The part of the field that text may be seen in.</summary>
+    sealed class Page : Node
+    {
+        public static readonly Vector2 Corner = new(Side - 4, 4);
+
+        readonly TextField field;
+        readonly Node caret = new Drawing((canvas, area) => canvas.DrawRect(area, Brush.Fill(Palette.Amber))) { Active = false };
+
+        public Page(TextField field)
+        {
+            this.field = field;
+            Clips = true;
+            Touchable = false;
+            Place = Place.TopLeft(Corner.X, Corner.Y).ByEdge;
+            Add(caret);
+        }
+
+        public void PutCaret(SKRect place)
+        {
+            caret.Size = new(2, place.Height);
+            caret.Place = Place.TopLeft(place.Left - Corner.X - 1, place.Top - Corner.Y).ByEdge;
+        }
+
+        public IEnumerator<Wait> Blink()
+        {
+            for (bool shown = true; ; shown = !shown)
+            {
+                caret.Active = shown;
+                yield return Wait.For(0.5);
+            }
+        }
+
+        public void HideCaret() => caret.Active = false;
+
+        protected override void DrawNow(SKCanvas canvas, float alpha) => base.DrawNow(canvas, InUse ? alpha : alpha * field.AlphaWhenOff);
+
+        protected override void Draw(SKCanvas canvas)
+        {
+            var corner = field.Corner - Corner;
+            canvas.Translate(corner.X, corner.Y);
+            field.Write(canvas);
+        }
+    }
+}
