@@ -23,7 +23,7 @@ try
         ended.TrySetResult();
     }
 }
-catch (IOException error)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -12,6 +12,7 @@ sealed class Api(Loop loop, People people, LoginAnswer login)
     {
         var names = CallNames.Of(request.Query).ToList();
         var identity = Identify(request);
+        if (identity.Proof == "") return null;
         if (names.Contains("login")) return login.For(people.Find(identity) ?? people.Make(identity, loop.Now), identity, request);
         if (people.Find(identity) is not { } person) return null;
         if (names is ["accept_tos" or "accept_pp"]) return [];
@@ -49,13 +50,13 @@ sealed class Api(Loop loop, People people, LoginAnswer login)
 
     JsonObject CheckAccount(Identity link)
     {
-        var isKnown = people.Find(link) is not null;
-        return new() { ["error"] = "", ["link_available"] = !isKnown, ["login_available"] = isKnown };
+        var (isEmpty, isKnown) = (link.Proof == "", people.Find(link) is not null);
+        return new() { ["error"] = isEmpty ? "token_error" : "", ["link_available"] = !isEmpty && !isKnown, ["login_available"] = isKnown };
     }
 
     bool Link(Person person, Identity link)
     {
-        if (people.Find(link) is not null) return false;
+        if (link.Proof == "" || people.Find(link) is not null) return false;
         people.Link(person, link);
         return true;
     }

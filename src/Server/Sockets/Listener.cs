@@ -19,7 +19,8 @@ sealed class Listener(Loop loop, Line line, Action<Connection, Request> received
     public void Start(int port)
     {
         listener = new(IPAddress.Loopback, port);
-        listener.Start();
+        try { listener.Start(); }
+        catch (SocketException error) { throw new IOException($"Nobody can listen on port {port}: {error.Message}", error); }
         accepting = Task.Run(Accept);
     }
 
