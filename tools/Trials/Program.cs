@@ -1,6 +1,9 @@
+using Quellin.Trials;
+
 // Long runs and measurements, each by its name. What each prints last is one line of JSON.
 var trials = new Dictionary<string, Func<string[], int>>
 {
+    ["logs"] = Logs.Run,
 };
 if (args.Length > 0 && trials.TryGetValue(args[0], out var trial)) return trial(args[1..]);
 Console.Error.WriteLine($"Say which: {string.Join(", ", trials.Keys)}");

@@ -3,24 +3,17 @@ namespace Quellin.Framework;
 /// <summary>Where a logger writes, and how much of it is kept.</summary>
 public sealed record LoggerConfig
 {
-    /// <summary>The folder. Loggers share one and tell their files by the prefix.</summary>
+    /// <summary>The folder. Loggers may share one: they tell their files by the prefix.</summary>
     public required string Path { get; init; }
 
     public string LogPrefix { get; init; } = "keltra-";
 
-    /// <summary>Days after which a file is deleted. With 0, one file is kept for ever.</summary>
+    /// <summary>Days after which a file is deleted. With 0, one file grows for ever.</summary>
     public int RotationThreshold { get; init; }
 
     public long MaxFileSize { get; init; } = 128 * 1024;
     public long MaxTotalLogSize { get; init; } = 1536 * 1024;
     public int MaxArchiveFiles { get; init; } = 5;
-
-    /// <summary>So many waiting lines wake the writer early.</summary>
-    public int MaxEntryCount { get; init; } = 10;
-
-    /// <summary>Milliseconds that a line may wait.</summary>
-    public int AutoSaveInterval { get; init; } = 10_000;
-
     public TimeProvider TimeProvider { get; init; } = TimeProvider.System;
     public bool IsProductionMode { get; init; }
 }

@@ -1,0 +1,98 @@
+using System.Globalization;
+using System.Text;
+
+namespace Quellin.Framework;
+
+/// <summary>
+/// The files of one logger: a new one each day and whenever one is full, while the oldest go. What goes wrong here is told to the
+/// console only, for in the log it would go wrong again.
+/// </summary>
+sealed class LogFileIO(LoggerConfig config) : IDisposable
+{
+    const string DateFormat = "yyyyMMdd-HH.mm.ss.fff"; // in the order of names, the oldest comes first
+
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
+    FileStream? file;
+    DateTimeOffset opened, nextTry;
+
+    DateTimeOffset Now => config.TimeProvider.GetUtcNow();
+
+    bool IsFull => config.RotationThreshold > 0 && (file!.Position >= config.MaxFileSize || (Now - opened).Days >= 1);
+
+    public void Write(string line) => Try(() =>
+    {
+        if (file == null || IsFull) Open();
+        file!.Write(Encoding.UTF8.GetBytes(line + '\n'));
+    });
+
+    /// <summary>All that is kept, oldest first. May be called while another thread writes.</summary>
+    public string Read() => string.Concat(Files().Select(Read));
+
+    public void Dispose() => Close();
+
+    static string Read(string path)
+    {
+        try
+        {
+            using var reader = new StreamReader(path, new FileStreamOptions { Share = FileShare.ReadWrite | FileShare.Delete });
+            return reader.ReadToEnd();
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Report("Cannot read stream", fault);
+            return "";
+        }
+    }
+
+    static void Report(string what, Exception fault) => Console.Error.WriteLine($"{what} : {fault.Message}");
+
+    // After a fault, such as a full disk, it tries again with a new file, but not at each line.
+    void Try(Action work)
+    {
+        if (file == null && Now < nextTry) return;
+        try { work(); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Report(file == null ? "Cannot create streamWriter" : "Cannot flush streamWriter", fault);
+            Close();
+            nextTry = Now + Patience;
+        }
+    }
+
+    void Open()
+    {
+        Close();
+        for (opened = Now; File.Exists(PathOf(opened)); opened += TimeSpan.FromMilliseconds(1)) { }
+        file = new(PathOf(opened), FileMode.CreateNew, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
+        CleanUp();
+    }
+
+    void Close()
+    {
+        file?.Dispose();
+        file = null;
+    }
+
+    string PathOf(DateTimeOffset date) => Path.Combine(config.Path, config.LogPrefix + date.ToString(DateFormat) + ".log");
+
+    IEnumerable<string> Files() => Directory.GetFiles(config.Path, config.LogPrefix + "*").Order(StringComparer.Ordinal);
+
+    void CleanUp()
+    {
+        long sum = 0;
+        foreach (var (index, path) in Files().Reverse().Index())
+        {
+            if (index >= config.MaxArchiveFiles || !IsWorthIt(path, ref sum)) File.Delete(path);
+        }
+    }
+
+    bool IsWorthIt(string path, ref long sum)
+    {
+        string date = Path.GetFileNameWithoutExtension(path)[config.LogPrefix.Length..];
+        if (!DateTimeOffset.TryParseExact(date, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var opened)) return true;
+        if (config.RotationThreshold > 0 && (Now - opened).Days >= config.RotationThreshold) return false;
+        sum += new FileInfo(path).Length;
+        return sum < config.MaxTotalLogSize;
+    }
+}

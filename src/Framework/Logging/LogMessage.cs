@@ -1,0 +1,12 @@
+namespace Quellin.Framework;
+
+public enum LogType { Debug, Info, Warning, Error }
+
+/// <summary>The names of further loggers beside the game's own.</summary>
+public enum LogFileType { Iap }
+
+/// <summary>A line on its way to the files. All that takes time is left to whoever writes it.</summary>
+readonly record struct LogMessage(DateTimeOffset Date, LogType Type, string? Message)
+{
+    public override string ToString() => $"{Date:yyyyMMdd HH:mm:ss.fff} | {Type.ToString()[0]} | {Secrets.Mask(Message ?? "")}";
+}
