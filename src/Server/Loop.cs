@@ -119,6 +119,7 @@ sealed class Loop : IAsyncDisposable
         var isWaiting = due.TryPeek(out _, out var when);
         Volatile.Write(ref next, isWaiting ? when.Moment : long.MaxValue);
         alarm.Change(isWaiting ? Until(when.Moment) : Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        if (isWaiting && when.Moment <= In(Early)) Post(() => { }); // A test's clock may have jumped since the last line but one.
     }
 
     long In(double seconds) => Clock.GetTimestamp() + (long)(seconds * Clock.TimestampFrequency);

@@ -38,7 +38,10 @@ sealed class Person(Account account)
 
     public void Send(Response message) => Connection?.Send(message);
 
-    public void Refuse(int request, Refusal why) => Connection?.Refuse(request, why);
+    /// <summary>Some requests have no answer of their own: who asked for a seat hears that it can't be had.</summary>
+    public void Refuse(int request, Refusal why) => Connection?.Refuse(request is ProtocolConstants.acceptInvitationCommand
+        or ProtocolConstants.joinFriendCommand or ProtocolConstants.sitCommand or ProtocolConstants.JoinPracticeRoomCommand
+        ? ProtocolConstants.joinTableCommand : request, why);
 
     /// <summary>Tells the player what he has, and the others at his table.</summary>
     public void TellBalance()

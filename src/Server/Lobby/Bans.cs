@@ -20,11 +20,10 @@ static class Bans
             if (end <= now) Set(person, kind, 0, now);
     }
 
-    /// <summary>Rooms in which nothing is left for this player. The plain room has tables of both kinds.</summary>
+    /// <summary>Rooms in which nothing is left for this player.</summary>
     public static int[] ForbiddenRooms(Account account) =>
     [
-        .. Room.All.Where(room => room.Type is RoomType.Tamble
-            ? account.IsBanned(BanType.solo) && account.IsBanned(BanType.partnership)
-            : account.IsBanned(room.Type is RoomType.Solo ? BanType.solo : BanType.partnership)).Select(room => room.Id)
+        .. Room.All.Where(room => (!room.HasTeams || account.IsBanned(BanType.partnership)) && (!room.HasSolo || account.IsBanned(BanType.solo)))
+            .Select(room => room.Id)
     ];
 }

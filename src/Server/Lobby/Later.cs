@@ -13,7 +13,7 @@ static class Later
         {
             case InviteListRequest: person.Send(new InviteListResponse { Friends = [], NonFriends = [] }); break;
             case OnlineFriendsStatusRequest: person.Send(new OnlineFriendsStatusResponse { friends = [] }); break;
-            case AcceptInvitationRequest: person.Refuse(ProtocolConstants.joinTableCommand, Refusal.TableClosed); break;
+            case AcceptInvitationRequest: person.Refuse(request.Command, Refusal.TableClosed); break;
             case UserProfileRequest profile: person.Send(ProfileOf(profile.uid)); break;
             case GetCashItemsInfoRequest: person.Send(NothingToBuy()); break;
             case BuyEmojiSetRequest or BuyTableColorRequest or SelectTableColorRequest or BuyRemainingCardsRequest or BuyFeaturesRequest

@@ -42,6 +42,7 @@ sealed class Lobby(People people, Tables tables)
     {
         switch (request)
         {
+            case JoinRoomRequest or PlayNowRequest when person.Table is not null: person.Refuse(request.Command, Refusal.Other); break;
             case JoinRoomRequest join: Enter(person, join.roomID); break;
             case LeaveRoomRequest when person.Table is null: Leave(person); break;
             case TableListRequest: ListTables(person); break;
@@ -55,11 +56,11 @@ sealed class Lobby(People people, Tables tables)
 
     void Enter(Person person, int id)
     {
-        if (Room.Find(id) is not { } room || person.Table is not null)
+        if (Room.Find(id) is not { } room)
             person.Refuse(ProtocolConstants.joinRoomCommand, Refusal.Other);
         else if (room.Type is RoomType.Classic)
             tables.Enter(person, room, ProtocolConstants.joinRoomCommand);
-        else if (room.Refuses(person.Account, room.Bet, room.Type is RoomType.Solo) is not Refusal.None and var why)
+        else if (room.Refuses(person.Account, room.Bet, isSolo: !room.HasTeams || room.HasSolo && person.Account.IsBanned(BanType.partnership)) is not Refusal.None and var why)
             person.Refuse(ProtocolConstants.joinRoomCommand, why is Refusal.LevelTooLow ? Refusal.LevelTooLowForRoom : why);
         else
         {
@@ -82,7 +83,7 @@ sealed class Lobby(People people, Tables tables)
 
     void PlayNow(Person person, PlayNowRequest play)
     {
-        var room = person.Room is { Type: not RoomType.Classic } here ? here : Room.For(play.gameType, person.Account.Balance);
+        var room = person.Room is { Type: RoomType.Vip or RoomType.Solo or RoomType.Tamble } here ? here : Room.For(play.gameType, person.Account.Balance);
         tables.Enter(person, room, play.Command);
     }
 

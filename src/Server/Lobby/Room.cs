@@ -19,6 +19,9 @@ sealed record Room(int Id, RoomType Type, GameType Game, int Bet, int MaxBet, in
 
     public static readonly Room Practice = new(1000, RoomType.Practice, GameType.Quellin, 0, 0, 1, -7, 7);
 
+    public bool HasTeams => Type is not RoomType.Solo;
+    public bool HasSolo => Type is RoomType.Solo or RoomType.Tamble;
+
     public static Room? Find(int id) => All.FirstOrDefault(room => room.Id == id);
 
     /// <summary>Where a player is taken who only wants to play.</summary>

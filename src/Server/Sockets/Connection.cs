@@ -75,8 +75,7 @@ sealed class Connection : IDisposable
     {
         if (!TryEnd()) return;
         outbox.Complete();
-        stream.Socket.LingerState = new(true, 0);
-        stream.Dispose();
+        stream.Socket.Close(0);
     }
 
     public void Dispose() => stream.Dispose();

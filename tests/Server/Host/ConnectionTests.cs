@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Quellin.Protocol;
 
 namespace Quellin.Server.Tests;
@@ -63,6 +64,19 @@ public class ConnectionTests
         for (var sent = 0; sent < 40; sent++) house.Server.Do(message);
         Assert.False(await other.HasEnded());
         Assert.True(await deaf.HasEnded());
+    }
+
+    [Fact]
+    public async Task A_connection_can_be_dropped_in_order_and_broken()
+    {
+        await using var house = await House.Open();
+        using var dropped = await Client.Enter(house.Server, "dropped");
+        using var broken = await Client.Enter(house.Server, "broken");
+        house.Server.Do($"drop {dropped.Id}");
+        house.Server.Do($"reset {broken.Id}");
+        Assert.Null(await dropped.NextBytes());
+        var fault = await Assert.ThrowsAsync<IOException>(broken.NextBytes);
+        Assert.Equal(SocketError.ConnectionReset, ((SocketException)fault.InnerException!).SocketErrorCode);
     }
 
     [Theory]
