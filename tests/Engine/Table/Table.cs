@@ -1,0 +1,50 @@
+using SkiaSharp;
+
+namespace Quellin.Engine.Tests;
+
+/// <summary>Cards on a table, seen by a camera: just enough to play the timelines of a game.</summary>
+sealed class Table : Node
+{
+    public readonly List<Card> Hand = [], Pile = [], Deck = [];
+
+    public Table(int cards = 54)
+    {
+        CameraDistance = 1600;
+        for (int id = 1; id <= cards; id++) Deck.Add(Add(new Card(id) { Spot = Stack(id) }));
+    }
+
+    public static Spot Stack(int index) => new(new(0, 20, -index), new(0, 180, 0), 0.7f);
+
+    public static Spot Seat(int seat) => new(seat switch { 0 => new(0, -300, -60), 1 => new(-500, 0, -60), 2 => new(0, 300, -60), _ => new(500, 0, -60) }, default, 0.3f);
+
+    public static Spot Thrown(int order) => new(new(0, 40, -10 - order), new(0, 0, order * 80));
+
+    /// <summary>Cards of a hand lean a little, so that each covers its left neighbour.</summary>
+    public Spot Held(Card card) => new(new((Hand.IndexOf(card) - (Hand.Count - 1) / 2f) * 50, -300, -100), new(0, -1, 0));
+
+    public void LayOut()
+    {
+        foreach (var card in Hand)
+        {
+            card.CompleteMotions();
+            card.MoveTo(Held(card), 0.5f);
+        }
+    }
+}
+
+sealed class Card : Node
+{
+    public readonly int Id;
+
+    public Card(int id)
+    {
+        (Id, Name) = (id, $"{id}");
+        Size = new(130, 182);
+        Solid = true;
+    }
+
+    /// <summary>Which side the player sees.</summary>
+    public bool FaceUp { get; private set; }
+
+    protected override void DrawNow(SKCanvas canvas, float alpha) => FaceUp = !TurnedAway;
+}
