@@ -1,0 +1,87 @@
+using Quellin.Engine;
+
+namespace Quellin.Framework;
+
+/// <summary>The queue of popups. Its head is on the screen, above a mask that all of them share.</summary>
+public sealed class PopupManager
+{
+    readonly Node canvas;
+    readonly IKeltraLogger logger;
+    readonly Mask mask;
+    readonly List<Popup> popupQueue = [];
+    Popup? activePopup;
+
+    public PopupManager(Layers layers, IKeltraLogger logger)
+    {
+        (canvas, this.logger) = (layers.TopCanvas, logger);
+        mask = canvas.Add(new Mask(), Place.All());
+        canvas.Stage!.Destroyed += Miss;
+    }
+
+    /// <summary>Those that wait and the one on the screen.</summary>
+    public int PopupCount => popupQueue.Count;
+
+    public bool Contains(Popup popup) => popupQueue.Contains(popup);
+
+    public void Add(Popup popup)
+    {
+        if (popup.Gone || Contains(popup)) return;
+        int place = popup.Priority == PopupPriority.IMMEDIATE ? 0 : popupQueue.FindIndex(other => other.Priority < popup.Priority);
+        popupQueue.Insert(place < 0 ? popupQueue.Count : place, popup);
+        if (popupQueue[0] != activePopup) ShowFirst();
+    }
+
+    public void Remove(Popup popup)
+    {
+        if (!popupQueue.Remove(popup)) return;
+        if (popup == activePopup) ShowFirst();
+        else popup.Retire();
+    }
+
+    /// <summary>False if nothing on the screen hears it.</summary>
+    public bool HandleBackButtonPressed() => activePopup?.HandleBackButton() == true;
+
+    // Callbacks run in here, and may show or remove popups themselves.
+    void ShowFirst()
+    {
+        float seconds = activePopup?.ClosingDuration ?? 0;
+        Close();
+        popupQueue.RemoveAll(popup => popup.Gone); // with their scene, before anybody saw them
+        if (activePopup == null && popupQueue.Count > 0) Open(popupQueue[0]);
+        mask.Darken(activePopup?.BackgroundMask ?? 0, activePopup?.OpeningDuration ?? seconds);
+    }
+
+    void Close()
+    {
+        if (activePopup is not { } popup) return;
+        activePopup = null;
+        logger.I($"{NameOf(popup)} closing animation started.");
+        popup.OnDismiss();
+    }
+
+    void Open(Popup popup)
+    {
+        activePopup = popup;
+        logger.I($"{NameOf(popup)} openning animation started.");
+        popup.OnShow(canvas);
+    }
+
+    void Miss(Node node)
+    {
+        if (canvas.Gone) return; // the whole stage goes
+        foreach (var popup in canvas.Children.OfType<Popup>().ToArray())
+            if (popup.BelongsTo(node)) popup.Destroy();
+        if (node is Popup gone) Forget(gone);
+    }
+
+    void Forget(Popup popup)
+    {
+        popupQueue.Remove(popup);
+        bool wasActive = popup == activePopup;
+        if (wasActive) activePopup = null;
+        popup.End();
+        if (wasActive) ShowFirst();
+    }
+
+    static string NameOf(Popup popup) => popup.Name != "" ? popup.Name : popup.GetType().Name;
+}

@@ -1,0 +1,138 @@
+using Quellin.Engine;
+using Quellin.Look;
+using static Quellin.Framework.PopupPriority;
+
+namespace Quellin.Framework.Tests;
+
+public sealed class PopupTests : IDisposable
+{
+    readonly Stage stage = new();
+    readonly Layers layers;
+    readonly PopupManager popups;
+    readonly List<string> told = [];
+
+    public PopupTests()
+    {
+        layers = new(stage);
+        popups = new(layers, new LogBook());
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    Popup Show(string name, PopupPriority priority = NORMAL, Node? scene = null)
+    {
+        var popup = new Popup(name) { Name = name, Size = new(400, 300), Priority = priority };
+        scene?.Add(popup);
+        ShowAgain(popup);
+        return popup;
+    }
+
+    void ShowAgain(Popup popup) =>
+        popup.Show(popups, () => told.Add($"{popup.Name} shown"), onDismiss: () => told.Add($"{popup.Name} dismissed"));
+
+    Node? Mask => stage.At(new(5, 5));
+
+    /// <summary>At full size, and nothing behind it can be pressed.</summary>
+    void AssertOnScreen(Popup popup)
+    {
+        Assert.True(popup is { Awake: true, Touchable: true, Alpha: 1, Scale: { X: 1, Y: 1 } }, $"{popup.Name} is not on the screen.");
+        Assert.Equal(popup, stage.At(popup.IntoView(new(200, 150))));
+        Assert.Equal(Surfaces.Dark, Mask?.Alpha);
+    }
+
+    [Fact]
+    public void A_popup_that_an_urgent_one_drove_away_comes_back_whole_though_it_was_still_closing()
+    {
+        var a = Show("A");
+        stage.Run(1);
+        var c = Show("C", IMMEDIATE);
+        stage.Run(0.2);
+        c.Dismiss();
+        stage.Run(1);
+        AssertOnScreen(a);
+        Assert.Equal(["A shown", "A dismissed", "C dismissed", "A shown"], told);
+    }
+
+    [Theory]
+    [InlineData(LOW, NORMAL, "B A")]
+    [InlineData(NORMAL, NORMAL, "A B")]
+    [InlineData(NORMAL, LOW, "A B")]
+    [InlineData(IMMEDIATE, NORMAL, "A B")]
+    [InlineData(IMMEDIATE, IMMEDIATE, "B A")]
+    public void The_more_urgent_popup_has_the_screen_first(PopupPriority first, PopupPriority second, string order)
+    {
+        Popup[] both = [Show("A", first), Show("B", second)];
+        stage.Run(1);
+        string seen = "";
+        while (popups.PopupCount > 0)
+        {
+            var shown = both.Single(popup => popup.Awake);
+            AssertOnScreen(shown);
+            seen += $" {shown.Name}";
+            shown.Dismiss();
+            stage.Run(1);
+        }
+        Assert.Equal(order, seen.Trim());
+        Assert.Null(Mask);
+    }
+
+    [Theory]
+    [InlineData(0.2), InlineData(0.7)]
+    public void A_popup_shown_again_while_it_closes_opens_and_tells_of_each_end_once(double rest)
+    {
+        var popup = Show("A", scene: layers.Scenes);
+        stage.Run(rest); // it may not even have opened
+        popup.Dismiss();
+        stage.Run(0.2);
+        ShowAgain(popup);
+        stage.Run(1);
+        AssertOnScreen(popup);
+        popup.Dismiss();
+        stage.Run(1);
+        Assert.Equal(2, told.Count(line => line == "A dismissed"));
+        Assert.Equal(layers.Scenes, popup.Parent);
+        Assert.Null(Mask);
+    }
+
+    [Fact]
+    public void Two_popups_that_close_together_leave_the_mask_to_the_third()
+    {
+        Popup[] all = [Show("A"), Show("B"), Show("C")];
+        stage.Run(1);
+        all[0].Dismiss();
+        stage.Run(0.1);
+        all[1].Dismiss();
+        stage.Run(1);
+        AssertOnScreen(all[2]);
+    }
+
+    [Fact]
+    public void A_popup_goes_with_its_scene_and_makes_room_for_the_next()
+    {
+        var scene = layers.Scenes.Add(new Node());
+        Show("A", scene: scene);
+        Show("waits", scene: scene);
+        var next = Show("next");
+        stage.Run(1);
+        scene.Destroy();
+        stage.Run(1);
+        AssertOnScreen(next);
+        Assert.Equal(["A shown", "A dismissed", "next shown"], told);
+        Assert.Equal(1, popups.PopupCount);
+    }
+
+    [Fact]
+    public void A_popup_of_nobody_is_gone_when_it_has_closed_for_good()
+    {
+        var a = Show("A");
+        stage.Run(1);
+        var b = Show("B", IMMEDIATE);
+        stage.Run(1);
+        Assert.False(a.Gone);
+        a.Dismiss(); // while it waits for its return
+        b.Dismiss();
+        stage.Run(1);
+        Assert.True(a.Gone && b.Gone);
+        Assert.Equal(["A shown", "A dismissed", "B shown", "B dismissed"], told);
+    }
+}
