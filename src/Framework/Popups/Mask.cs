@@ -11,7 +11,7 @@ sealed class Mask : Node
 
     public Mask()
     {
-        Solid = true;
+        Solid = Modal = true;
         Active = false;
         Alpha = 0;
     }

@@ -21,6 +21,9 @@ public sealed class PopupManager
     /// <summary>Those that wait and the one on the screen.</summary>
     public int PopupCount => popupQueue.Count;
 
+    /// <summary>A popup keeps the player from everything else.</summary>
+    public bool CoversAll => activePopup?.BackgroundMask > 0;
+
     public bool Contains(Popup popup) => popupQueue.Contains(popup);
 
     public void Add(Popup popup)

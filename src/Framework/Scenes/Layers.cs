@@ -13,5 +13,8 @@ public sealed class Layers(Stage stage)
     /// <summary>Lies over all else while the game waits or changes the scene.</summary>
     public Node Waiting { get; } = Add(stage, nameof(Waiting));
 
+    /// <summary>Something there keeps the player from all else.</summary>
+    public bool AreCovered => Waiting.Children.Any(node => node is { Awake: true, Modal: true });
+
     static Node Add(Stage stage, string name) => stage.Root.Add(new Node { Name = name }, Place.All());
 }

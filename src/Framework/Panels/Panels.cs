@@ -1,0 +1,56 @@
+using Quellin.Engine;
+
+namespace Quellin.Framework;
+
+/// <summary>Knows which panel the player has in front of him. Opening one asks the one before it to go.</summary>
+public sealed class Panels
+{
+    readonly IAudioManager audioManager;
+    readonly IKeltraLogger logger;
+    readonly List<Panel> open = [];
+
+    public Panels(Stage stage, IAudioManager audioManager, IKeltraLogger logger)
+    {
+        (this.audioManager, this.logger) = (audioManager, logger);
+        stage.Created += Follow;
+        stage.Destroyed += Forget;
+    }
+
+    /// <summary>False if no panel is open, or if it leaves the key to its scene.</summary>
+    public bool HandleBackButtonPressed() => open.Count > 0 && AskBack(open[^1]);
+
+    internal void Opened(Panel panel)
+    {
+        if (open.Count > 0)
+        {
+            logger.I($"Closing current active panel : {NameOf(open[^1])}");
+            AskBack(open[^1]);
+        }
+        open.Add(panel);
+        logger.I($"{NameOf(panel)} panel opened");
+    }
+
+    internal void Closed(Panel panel)
+    {
+        if (open.Remove(panel)) logger.I($"{NameOf(panel)} panel closed");
+    }
+
+    bool AskBack(Panel panel)
+    {
+        if (!panel.OnBackButtonPressed()) return false;
+        audioManager.PlaySfx("Close-Back");
+        return true;
+    }
+
+    void Follow(Node node)
+    {
+        if (node is Panel panel) panel.Panels = this;
+    }
+
+    void Forget(Node node)
+    {
+        if (node is Panel panel) Closed(panel);
+    }
+
+    static string NameOf(Panel panel) => panel.Name != "" ? panel.Name : panel.GetType().Name;
+}

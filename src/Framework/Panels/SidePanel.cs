@@ -1,0 +1,30 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Framework;
+
+/// <summary>Slides in from the right edge and leaves the rest of the screen in use.</summary>
+public class SidePanel : Panel
+{
+    const float Outside = 60; // its shadow reaches so far
+
+    readonly Board board;
+
+    public SidePanel(float width) : base(new Node { Size = new(width - 38, Stage.Height - 34) })
+    {
+        board = Add(new Board { Size = new(width, Stage.Height) }, Place.Right(0).ByEdge);
+        board.Add(Body, Place.TopLeft(20, 16).ByEdge);
+        Body.Add(new Button(Icon.Close, click: () => OnBackButtonPressed()) { Size = new(2 * Buttons.Small), Sound = "Close-Back" }, Place.TopRight(26, 26));
+    }
+
+    protected override void Appear(float share) => board.Position = new((1 - share) * (board.Size.X + Outside), 0, 0);
+
+    sealed class Board : Node
+    {
+        public Board() => Solid = true;
+
+        protected override void Draw(SKCanvas canvas) => SidePanels.Draw(canvas, new(0, 0, Size.X, Size.Y), Size.X, close: null);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+using Quellin.Wiring;
+
+namespace Quellin.Framework;
+
+/// <summary>
+/// A coin that turns while the game waits for an answer. Each show has a ticket of its own and ends by its signal, by its time limit
+/// or by <see cref="HideCanvas"/>; the coin is there while one of them is left.
+/// </summary>
+public sealed class LoadingWidgetService
+{
+    const float FadeTime = 0.15f;
+
+    readonly Node layer;
+    readonly Mask mask;
+    readonly TurningCoin coin;
+    readonly List<Ticket> tickets = [];
+
+    public LoadingWidgetService(Layers layers, SocketDisconnectedSignal disconnected)
+    {
+        layer = layers.Waiting;
+        mask = layer.Add(new Mask(), Place.All());
+        coin = layer.Add(new TurningCoin(120) { Active = false });
+        disconnected.Add(_ => ForceHideCanvas());
+    }
+
+    /// <summary>Until one of the signals comes, for at most 10 seconds.</summary>
+    public void ShowCanvasWithHideSignals(params IEnumerable<SignalBase> hideSignals) => ShowCanvas(delay: 0.5f, hideSignals: hideSignals);
+
+    /// <param name="timeout">Seconds; 0 for no limit.</param>
+    /// <param name="delay">Quick answers come before anything is seen.</param>
+    /// <param name="position">From the middle of the window.</param>
+    /// <param name="interactable">The player may go on meanwhile.</param>
+    public void ShowCanvas(float timeout = 10, float delay = 0.3f, Vector2 position = default, bool interactable = false,
+        IEnumerable<SignalBase>? hideSignals = null, Action? onTimeout = null)
+    {
+        var ticket = new Ticket(position, interactable, [.. hideSignals ?? []]);
+        tickets.Add(ticket);
+        ticket.Ended = _ => End(ticket);
+        foreach (var signal in ticket.Signals) signal.AddAny(ticket.Ended);
+        if (delay > 0) ticket.Timer = layer.After(delay, Appear);
+        else Appear();
+
+        void Appear()
+        {
+            ticket.IsVisible = true;
+            ShowCoin();
+            if (timeout > 0) ticket.Timer = layer.After(timeout, RunOut);
+        }
+
+        void RunOut()
+        {
+            End(ticket);
+            onTimeout?.Invoke();
+        }
+    }
+
+    /// <summary>Ends the oldest show. If none is seen yet, none will be.</summary>
+    public void HideCanvas()
+    {
+        if (tickets.Find(ticket => ticket.IsVisible) is { } oldest) End(oldest);
+        else ForceHideCanvas();
+    }
+
+    public void ForceHideCanvas()
+    {
+        while (tickets.Count > 0) End(tickets[^1]);
+    }
+
+    void End(Ticket ticket)
+    {
+        if (!tickets.Remove(ticket)) return;
+        ticket.Timer?.Kill();
+        foreach (var signal in ticket.Signals) signal.RemoveAny(ticket.Ended);
+        ShowCoin();
+    }
+
+    void ShowCoin()
+    {
+        var seen = tickets.FindAll(ticket => ticket.IsVisible);
+        coin.Active = seen.Count > 0;
+        if (coin.Active) coin.Place = Place.Center(seen[^1].Position.X, seen[^1].Position.Y);
+        mask.Darken(seen.Exists(ticket => !ticket.Interactable) ? Surfaces.Dark : 0, FadeTime);
+    }
+
+    sealed class Ticket(Vector2 position, bool interactable, SignalBase[] signals)
+    {
+        public Vector2 Position => position;
+        public bool Interactable => interactable;
+        public SignalBase[] Signals => signals;
+        public Action<SignalBase> Ended { get; set; } = _ => { };
+        public Motion? Timer { get; set; }
+        public bool IsVisible { get; set; }
+    }
+}

@@ -1,0 +1,109 @@
+using Quellin.Engine;
+
+namespace Quellin.Framework.Tests;
+
+public sealed class BackButtonTests : IDisposable
+{
+    readonly Stage stage = new();
+    readonly LogBook log = new();
+    readonly Layers layers;
+    readonly PopupManager popups;
+    readonly BackButtonSignal scene = new();
+    readonly FramedPanel settings = new("Settings", 900, 576) { Name = "settings" };
+    readonly Profile profile = new() { Name = "profile" };
+    int left;
+
+    public BackButtonTests()
+    {
+        layers = new(stage);
+        popups = new(layers, log);
+        _ = new BackButton(stage, layers, popups, new Panels(stage, new Silence(), log), scene, log);
+        layers.Scenes.Add(settings);
+        layers.Scenes.Add(profile);
+        scene.Add(() => left++);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    sealed class Profile() : SidePanel(400)
+    {
+        public int Pages { get; set; }
+
+        protected override bool OnBackButtonPressed() => Pages-- > 0 || base.OnBackButtonPressed();
+    }
+
+    void Escape(bool repeat = false)
+    {
+        stage.Type(new KeyPress(Key.Escape, Repeat: repeat));
+        stage.Run(1);
+    }
+
+    [Fact]
+    public void A_press_has_one_effect_on_the_popup_else_on_the_panel_else_on_the_scene()
+    {
+        settings.Open();
+        var popup = new Popup("Sure?") { Size = new(400, 300) };
+        popup.Show(popups);
+        stage.Run(1);
+        var seen = new List<(bool, bool, int)>();
+        for (int i = 0; i < 3; i++)
+        {
+            Escape();
+            Escape(repeat: true); // the key is held
+            seen.Add((popup.Gone, settings.IsOpen, left));
+        }
+        Assert.Equal([(true, true, 0), (true, false, 0), (true, false, 1)], seen);
+    }
+
+    [Theory]
+    [InlineData(0.62f, true), InlineData(0, false)]
+    public void A_popup_that_wants_an_answer_keeps_the_key_from_what_it_covers(float mask, bool keeps)
+    {
+        settings.Open();
+        new Popup("Warning") { Size = new(400, 300), HearsBackButton = false, BackgroundMask = mask }.Show(popups);
+        Escape();
+        Assert.Equal((1, keeps), (popups.PopupCount, settings.IsOpen));
+    }
+
+    [Fact]
+    public void A_panel_that_opens_sends_the_one_before_it_away_and_its_late_end_changes_nothing()
+    {
+        settings.Open();
+        stage.Run(1);
+        profile.Pages = 1;
+        profile.Open();
+        stage.Run(1);
+        Assert.False(settings.Active);
+        Escape();
+        Assert.True(profile.IsOpen);
+        Escape();
+        Assert.False(profile.Active);
+        Assert.Equal(0, left);
+        Assert.Contains("I Closing current active panel : settings", log.Lines);
+    }
+
+    [Fact]
+    public void While_the_game_waits_the_key_does_nothing()
+    {
+        var waiting = new LoadingWidgetService(layers, new());
+        waiting.ShowCanvas(delay: 0);
+        Escape();
+        Assert.Equal(0, left);
+        waiting.HideCanvas();
+        stage.Run(1);
+        Escape();
+        Assert.Equal(1, left);
+    }
+
+    sealed class Silence : IAudioManager
+    {
+        public bool SfxMute { get; set; }
+        public bool MusicMute { get; set; }
+        public void PlaySfx(string key, bool oneShot = true) { }
+        public void StopSfx(string key) { }
+        public void PlayMusic() { }
+        public void PlayMusic(string key) { }
+        public void StopMusic() { }
+        public void StopMusic(string key) { }
+    }
+}

@@ -1,0 +1,79 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Wiring;
+
+namespace Quellin.Framework.Tests;
+
+public sealed class LoadingWidgetTests : IDisposable
+{
+    readonly Stage stage = new();
+    readonly SocketDisconnectedSignal disconnected = new();
+    readonly Answer answer = new(), refusal = new();
+    readonly LoadingWidgetService waiting;
+    int timeouts;
+
+    public LoadingWidgetTests() => waiting = new(new Layers(stage), disconnected);
+
+    public void Dispose() => stage.Dispose();
+
+    sealed class Answer : Signal;
+
+    bool IsSeen => stage.Root.Find<TurningCoin>()!.Awake;
+    bool Blocks => stage.At(new(5, 5)) != null;
+
+    [Fact]
+    public void A_quick_answer_comes_before_anything_is_seen()
+    {
+        waiting.ShowCanvasWithHideSignals(answer);
+        waiting.ShowCanvasWithHideSignals(answer);
+        stage.Run(0.4);
+        Assert.False(IsSeen || Blocks);
+        waiting.HideCanvas();
+        stage.Run(1);
+        Assert.False(IsSeen || Blocks);
+        Assert.Equal(0, answer.ListenerCount);
+    }
+
+    [Fact]
+    public void The_coin_turns_until_the_last_request_is_answered()
+    {
+        waiting.ShowCanvasWithHideSignals(answer, refusal);
+        waiting.ShowCanvas(timeout: 0, delay: 0);
+        stage.Run(1);
+        refusal.Dispatch();
+        answer.Dispatch(); // the same request: it counts once
+        stage.Run(1);
+        Assert.True(IsSeen && Blocks);
+        waiting.HideCanvas();
+        stage.Run(1);
+        Assert.False(IsSeen || Blocks);
+    }
+
+    [Fact]
+    public void An_answered_request_never_runs_out_of_time_and_the_next_one_has_its_own()
+    {
+        waiting.ShowCanvas(timeout: 10, onTimeout: () => timeouts++, hideSignals: [answer]);
+        stage.Run(5);
+        answer.Dispatch();
+        waiting.ShowCanvas(timeout: 10, onTimeout: () => timeouts += 10);
+        stage.Run(8);
+        Assert.True(IsSeen);
+        Assert.Equal(0, timeouts);
+        stage.Run(3);
+        Assert.False(IsSeen || Blocks);
+        Assert.Equal(10, timeouts);
+    }
+
+    [Fact]
+    public void A_lost_connection_ends_all_waiting()
+    {
+        waiting.ShowCanvas(onTimeout: () => timeouts++, interactable: true);
+        stage.Run(1);
+        Assert.True(IsSeen && !Blocks);
+        waiting.ShowCanvas(onTimeout: () => timeouts++, hideSignals: [answer]);
+        disconnected.Dispatch(default);
+        stage.Run(20);
+        Assert.False(IsSeen || Blocks);
+        Assert.Equal((0, 0), (timeouts, answer.ListenerCount));
+    }
+}
