@@ -1,0 +1,159 @@
+using Quellin.Engine;
+
+namespace Quellin.Framework;
+
+/// <summary>
+/// Changes scenes: one change after the other, each with what the old scene hands to the new one. Meanwhile the server's messages wait.
+/// </summary>
+public sealed class KeltraDirector
+{
+    /// <summary>What covers the change.</summary>
+    public enum LoadingType { None = -1, Default, TreasureHuntSolo, TreasureHuntPartner }
+
+    sealed record Change(SceneMeta Target, Dictionary<string, object?>? Parameters, LoadingType LoadingType = LoadingType.None);
+
+    readonly Node scenes, covers;
+    readonly INetworkService network;
+    readonly SceneEventBinder events;
+    readonly IKeltraLogger logger;
+    readonly Dictionary<string, SceneMeta> sceneMetas;
+    readonly Dictionary<LoadingType, LoadingController> loadingControllers = [];
+    readonly Queue<IEnumerator<Wait>> sceneChanges = [];
+    Dictionary<string, object?>? parameters;
+    bool busy;
+
+    public KeltraDirector(Layers layers, IEnumerable<SceneMeta> sceneMetas, INetworkService network, SceneEventBinder events, IKeltraLogger logger)
+    {
+        (scenes, covers) = (layers.Scenes, layers.Waiting);
+        (this.network, this.events, this.logger) = (network, events, logger);
+        this.sceneMetas = sceneMetas.ToDictionary(meta => meta.Scene);
+        CoverWith(LoadingType.Default, new CurtainController());
+    }
+
+    /// <summary>The scene that was opened last; empty before the first one.</summary>
+    public string TopScene => Top?.Name ?? "";
+
+    /// <summary>The one below it.</summary>
+    public string PreviousScene => StackCount > 1 ? scenes.Children[^2].Name : "";
+
+    public int StackCount => scenes.Children.Count;
+
+    Node? Top => StackCount > 0 ? scenes.Children[^1] : null;
+
+    /// <summary>A kind of change that nothing covers is seen as it is.</summary>
+    public void CoverWith(LoadingType type, LoadingController cover) => loadingControllers[type] = covers.Add(cover);
+
+    /// <summary>Does nothing if the scene is on top already, but the parameters replace the former ones in any case.</summary>
+    public void ChangeScene(string scene, Dictionary<string, object?>? parameters = null, LoadingType loadingType = LoadingType.Default)
+    {
+        this.parameters = parameters;
+        if (scene == TopScene) return;
+        if (sceneMetas.TryGetValue(scene, out var meta)) Enqueue(SceneChange(new(meta, parameters, loadingType)));
+        else logger.W($"There is no scene {scene}.");
+    }
+
+    /// <summary>Takes an additive scene away from the one below it.</summary>
+    public void UnloadTopScene(Dictionary<string, object?>? parameters = null)
+    {
+        this.parameters = parameters;
+        if (StackCount > 1) Enqueue(UnloadTopSceneRoutine(parameters));
+    }
+
+    /// <summary>What the scene was handed under that name, or the type's default.</summary>
+    public T? GetParameter<T>(string key) => parameters?.GetValueOrDefault(key) is { } value ? (T)value : default;
+
+    /// <summary>The same, but only once.</summary>
+    public T? ConsumeParameter<T>(string key)
+    {
+        var value = GetParameter<T>(key);
+        parameters?.Remove(key);
+        return value;
+    }
+
+    void Enqueue(IEnumerator<Wait> change)
+    {
+        sceneChanges.Enqueue(change);
+        if (!busy) scenes.Run(DequeueRoutine());
+    }
+
+    IEnumerator<Wait> DequeueRoutine()
+    {
+        busy = true;
+        while (sceneChanges.TryDequeue(out var change)) yield return scenes.Run(change);
+        busy = false;
+    }
+
+    IEnumerator<Wait> SceneChange(Change change)
+    {
+        parameters = change.Parameters; // a later call may have replaced them
+        network.serverReceiveEnable = false;
+        var before = change.Target.IsAdditive ? null : Top;
+        if (StackCount == 0 || change.LoadingType == LoadingType.None)
+        {
+            Load(change);
+            Unload(before);
+        }
+        else yield return scenes.Run(WithLoading(change, before));
+        Tell(change, SceneEventType.Shown);
+        network.serverReceiveEnable = true;
+    }
+
+    IEnumerator<Wait> WithLoading(Change change, Node? before)
+    {
+        var cover = loadingControllers.GetValueOrDefault(change.LoadingType);
+        if (cover != null) yield return scenes.Run(cover.ShowAnimation());
+        Unload(before);
+        Load(change);
+        yield return scenes.Run(WaitForStableFrame());
+        if (cover != null) yield return scenes.Run(cover.HideAnimation());
+    }
+
+    IEnumerator<Wait> UnloadTopSceneRoutine(Dictionary<string, object?>? parameters)
+    {
+        Unload(Top);
+        if (sceneMetas.TryGetValue(TopScene, out var below)) Tell(new(below, parameters), SceneEventType.Shown);
+        yield break;
+    }
+
+    void Load(Change change)
+    {
+        Tell(change, SceneEventType.Loading);
+        try
+        {
+            var scene = change.Target.Make();
+            scene.Name = change.Target.Scene;
+            scenes.Add(scene, Place.All());
+            Tell(change, SceneEventType.Loaded);
+        }
+        catch (Exception fault) { logger.E($"{change.Target.Scene} could not be opened.", fault); }
+    }
+
+    void Unload(Node? scene)
+    {
+        if (scene == null) return;
+        events.Dispatch(scene.Name, SceneEventType.Unloading);
+        scene.Destroy();
+        events.Dispatch(scene.Name, SceneEventType.Unloaded);
+    }
+
+    // A scene hears its events with its own parameters, whoever asked for another change meanwhile.
+    void Tell(Change change, SceneEventType type)
+    {
+        parameters = change.Parameters;
+        events.Dispatch(change.Target.Scene, type);
+    }
+
+    /// <summary>The first frames of a scene take long, for its pictures are drawn then.</summary>
+    IEnumerator<Wait> WaitForStableFrame()
+    {
+        const float longest = 0.3f, shortestWait = 0.5f;
+        float elapsed = 0;
+        for (int streak = 0; elapsed < shortestWait || streak < 3;)
+        {
+            float frame = scenes.Stage!.FrameTime;
+            elapsed += frame;
+            streak = frame < longest ? streak + 1 : 0;
+            yield return Wait.Frame;
+        }
+    }
+}
