@@ -14,13 +14,16 @@ public class PopupFrame : Node
         Solid = true;
         Paper = Add(new Node());
         Size = new(width, height);
-        if (close != null) Add(new Button(Icon.Close, click: close) { Size = new(2 * Buttons.Small) }, Place.TopRight(14, 14));
+        if (close != null) AddClose(close);
     }
 
     public string Title { get; set { if (Set(ref field, value)) Redraw(); } }
 
     /// <summary>The part below the ribbon and inside the margins.</summary>
     public Node Paper { get; }
+
+    /// <summary>For a frame whose button calls its own methods.</summary>
+    protected void AddClose(Action close) => Add(new Button(Icon.Close, click: close) { Size = new(2 * Buttons.Small) }, Place.TopRight(14, 14));
 
     protected override void OnResize()
     {

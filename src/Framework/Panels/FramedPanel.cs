@@ -1,7 +1,6 @@
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
-using SkiaSharp;
 
 namespace Quellin.Framework;
 
@@ -9,32 +8,21 @@ namespace Quellin.Framework;
 public class FramedPanel : Panel
 {
     readonly Mask mask = new() { Active = true };
+    readonly PopupFrame frame;
 
-    public FramedPanel(string title, float width, float height) : base(new Sheet(title) { Size = new(width, height) })
+    public FramedPanel(string title, float width, float height)
     {
         Duration = 0.5f;
         Add(mask, Place.All());
-        Add(Body, Place.Center(0, -8)); // the ribbon stands out above
-        Body.Add(new Button(Icon.Close, click: () => OnBackButtonPressed()) { Size = new(2 * Buttons.Small), Sound = "Close-Back" }, Place.TopRight(14, 14));
+        frame = Add(new PopupFrame(title, width, height, () => OnBackButtonPressed()) { AsOne = true }, Place.Center(0, -8)); // the ribbon stands out above
     }
+
+    public override Node Body => frame.Paper;
 
     protected override void Appear(float share)
     {
         mask.Alpha = share * Surfaces.Dark;
-        Body.Alpha = share;
-        Body.Scale = new(float.Lerp(0.9f, 1, share));
-    }
-
-    sealed class Sheet : Node
-    {
-        readonly string title;
-
-        public Sheet(string title)
-        {
-            this.title = title;
-            Solid = AsOne = true;
-        }
-
-        protected override void Draw(SKCanvas canvas) => Popups.Draw(canvas, new(0, 0, Size.X, Size.Y), title, close: null);
+        frame.Alpha = share;
+        frame.Scale = new(float.Lerp(0.9f, 1, share));
     }
 }

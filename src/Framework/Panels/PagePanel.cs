@@ -12,13 +12,15 @@ public class PagePanel : Panel
     readonly float width;
 
     /// <param name="width">The most that the column takes.</param>
-    public PagePanel(string title, float width = 1120) : base(new Node())
+    public PagePanel(string title, float width = 1120)
     {
         (this.title, this.width) = (title, width);
         Solid = Modal = AsOne = true;
-        Add(Body);
+        Body = Add(new Node());
         Add(new Button(Icon.Back, click: () => OnBackButtonPressed()) { Size = new(2 * Buttons.Small), Sound = "Close-Back" }, Place.TopLeft(Pages.Corner, Pages.Corner));
     }
+
+    public override Node Body { get; }
 
     protected override void Appear(float share) => Alpha = share;
 

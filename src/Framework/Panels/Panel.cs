@@ -11,14 +11,13 @@ public abstract class Panel : Node
     float open; // 0 to 1
     Motion? motion;
 
-    protected Panel(Node body)
+    protected Panel()
     {
-        Body = body;
         Active = false;
         Place = Place.All();
     }
 
-    public Node Body { get; }
+    public abstract Node Body { get; }
 
     public bool IsOpen { get; private set; }
 

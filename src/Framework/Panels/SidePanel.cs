@@ -12,12 +12,14 @@ public class SidePanel : Panel
 
     readonly Board board;
 
-    public SidePanel(float width) : base(new Node { Size = new(width - 38, Stage.Height - 34) })
+    public SidePanel(float width)
     {
         board = Add(new Board { Size = new(width, Stage.Height) }, Place.Right(0).ByEdge);
-        board.Add(Body, Place.TopLeft(20, 16).ByEdge);
+        Body = board.Add(new Node { Size = new(width - 38, Stage.Height - 34) }, Place.TopLeft(20, 16).ByEdge);
         Body.Add(new Button(Icon.Close, click: () => OnBackButtonPressed()) { Size = new(2 * Buttons.Small), Sound = "Close-Back" }, Place.TopRight(26, 26));
     }
+
+    public override Node Body { get; }
 
     protected override void Appear(float share) => board.Position = new((1 - share) * (board.Size.X + Outside), 0, 0);
 

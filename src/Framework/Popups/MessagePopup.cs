@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
@@ -7,20 +8,20 @@ namespace Quellin.Framework;
 /// <summary>A short message with one or two answers; each closes it. The back key stands for the one at the left, or for the only one.</summary>
 public class MessagePopup : Popup
 {
-    const float Inset = 34, Gap = 12; // the frame and its margin; between the buttons
+    const float Gap = 12; // between the buttons
 
     readonly Action? leave;
     readonly Label message;
 
     public MessagePopup(string title, string text, string confirm, Action? onConfirm = null,
-        string refuse = "", Action? onRefuse = null, Kind kind = Kind.Go) : base(title)
+        string refuse = "", Action? onRefuse = null, Kind kind = Kind.Go) : base(title, 640, 316, closes: false)
     {
-        Size = new(640, 316);
         leave = refuse == "" ? onConfirm : onRefuse;
-        message = Add(new Label(text, Text.Message, width: Size.X - 2 * Inset, align: Align.Center), Place.Center(0, 28));
-        float half = (Size.X - 2 * Inset - Gap) / 2, side = (half + Gap) / 2;
-        Confirm = Add(new Button(confirm, kind, () => Answer(onConfirm)) { Size = new(refuse == "" ? 280 : half, 64) }, Place.Bottom(refuse == "" ? 0 : side, 66));
-        if (refuse != "") Add(new Button(refuse, Kind.Secondary, () => Answer(onRefuse)) { Size = new(half, 64) }, Place.Bottom(-side, 66));
+        message = Paper.Add(new Label(text, Text.Message, width: Paper.Size.X, align: Align.Center), Place.Center(0, 38));
+        float half = (Paper.Size.X - Gap) / 2;
+        Confirm = Paper.Add(new Button(confirm, kind, () => Answer(onConfirm)) { Size = new(half, 64) }, Place.BottomRight(0, 0).ByEdge);
+        if (refuse != "") Paper.Add(new Button(refuse, Kind.Secondary, () => Answer(onRefuse)) { Size = new(half, 64) }, Place.BottomLeft(0, 0).ByEdge);
+        else (Confirm.Size, Confirm.Place) = (new(280, 64), Place.Bottom(0).ByEdge);
         Even();
     }
 
@@ -44,6 +45,9 @@ public class MessagePopup : Popup
     // Lines of about equal length: no single word is left over.
     void Even()
     {
-        ...
+        message.Size = new(Paper.Size.X, message.Size.Y);
+        int lines = message.LineCount;
+        while (message.LineCount == lines && message.Size.X > Paper.Size.X / 2) message.Size -= new Vector2(12, 0);
+        if (message.LineCount > lines) message.Size += new Vector2(12, 0);
     }
 }

@@ -1,32 +1,26 @@
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
-using SkiaSharp;
 
 namespace Quellin.Framework;
 
 /// <summary>
-/// Something that the player has to look at before he goes on: paper in a dark frame, its title on a ribbon. One is on the screen at a
-/// time. Its constructor gives it a size and adds what it shows. A popup that is nobody's child is gone for good when it has closed;
-/// one that belongs to a scene returns there and can be shown again.
+/// Something that the player has to look at before he goes on. One popup is on the screen at a time. One that is nobody's child is gone
+/// for good when it has closed; one that belongs to a scene returns there and can be shown again.
 /// </summary>
-public partial class Popup : Node
+public partial class Popup : PopupFrame
 {
     PopupManager? popupManager;
     Action? onShowDelegate, onBackButtonPressedDelegate, onDismissDelegate;
 
-    /// <param name="title">Without one the popup draws its own frame.</param>
     /// <param name="closes">There is a button for this on its corner.</param>
-    public Popup(string title = "", bool closes = false)
+    public Popup(string title, float width, float height, bool closes = true) : base(title, width, height)
     {
-        Title = title;
-        Solid = AsOne = true;
+        AsOne = true;
         Active = false;
         Place = Place.Center(0, -8); // the ribbon stands out above
-        if (closes) Add(new Button(Icon.Close, click: Leave) { Size = new(2 * Buttons.Small) }, Place.TopRight(14, 14));
+        if (closes) AddClose(() => Leave());
     }
-
-    public string Title { get; set { if (Set(ref field, value)) Redraw(); } }
 
     public PopupPriority Priority { get; init; } = PopupPriority.NORMAL;
 
@@ -59,10 +53,6 @@ public partial class Popup : Node
         return HearsBackButton;
     }
 
-    protected override void Draw(SKCanvas canvas)
-    {
-        if (Title != "") Look.Popups.Draw(canvas, new(0, 0, Size.X, Size.Y), Title, close: null);
-    }
-
-    void Leave() => (onBackButtonPressedDelegate ?? Dismiss)();
+    /// <summary>The back key or the button on the corner.</summary>
+    protected virtual void Leave() => (onBackButtonPressedDelegate ?? Dismiss)();
 }

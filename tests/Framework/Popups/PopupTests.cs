@@ -21,7 +21,7 @@ public sealed class PopupTests : IDisposable
 
     Popup Show(string name, PopupPriority priority = NORMAL, Node? scene = null)
     {
-        var popup = new Popup(name) { Name = name, Size = new(400, 300), Priority = priority };
+        var popup = new Popup(name, 400, 300) { Name = name, Priority = priority };
         scene?.Add(popup);
         ShowAgain(popup);
         return popup;

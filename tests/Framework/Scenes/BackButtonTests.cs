@@ -42,7 +42,7 @@ public sealed class BackButtonTests : IDisposable
     public void A_press_has_one_effect_on_the_popup_else_on_the_panel_else_on_the_scene()
     {
         settings.Open();
-        var popup = new Popup("Sure?") { Size = new(400, 300) };
+        var popup = new Popup("Sure?", 400, 300);
         popup.Show(popups);
         stage.Run(1);
         var seen = new List<(bool, bool, int)>();
@@ -60,7 +60,7 @@ public sealed class BackButtonTests : IDisposable
     public void A_popup_that_wants_an_answer_keeps_the_key_from_what_it_covers(float mask, bool keeps)
     {
         settings.Open();
-        new Popup("Warning") { Size = new(400, 300), HearsBackButton = false, BackgroundMask = mask }.Show(popups);
+        new Popup("Warning", 400, 300) { HearsBackButton = false, BackgroundMask = mask }.Show(popups);
         Escape();
         Assert.Equal((1, keeps), (popups.PopupCount, settings.IsOpen));
     }
