@@ -1,3 +1,4 @@
+using Quellin.Protocol;
 using Quellin.Wiring;
 
 namespace Quellin.Framework;
@@ -10,3 +11,6 @@ public sealed class SocketStateChangeSignal : Signal<SocketState>;
 
 /// <summary>A connection that stood is gone; the state says why.</summary>
 public sealed class SocketDisconnectedSignal : Signal<SocketStateChange>;
+
+/// <summary>Each message of the server, when its turn has come.</summary>
+public sealed class ResponseReceivedSignal : Signal<Response>;

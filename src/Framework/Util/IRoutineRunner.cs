@@ -11,8 +11,8 @@ public interface IRoutineRunner
     /// <inheritdoc cref="OnPause"/>
     event Action OnResume;
 
-    /// <summary>On any thread. By the stage's clock.</summary>
-    DateTimeOffset? applicationPauseTime { get; }
+    /// <summary>A timestamp of the stage's clock. On any thread.</summary>
+    long? applicationPauseTime { get; }
 
     /// <summary>On any thread.</summary>
     bool isApplicationPaused { get; }

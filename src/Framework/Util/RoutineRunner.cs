@@ -22,7 +22,7 @@ public sealed class RoutineRunner : IRoutineRunner
     public event Action OnPause { add => paused.Add(value); remove => paused.Remove(value); }
     public event Action OnResume { add => resumed.Add(value); remove => resumed.Remove(value); }
 
-    public DateTimeOffset? applicationPauseTime => (DateTimeOffset?)pauseTime;
+    public long? applicationPauseTime => (long?)pauseTime;
     public bool isApplicationPaused => pauseTime != null;
     public long TimeSpentInBackground { get; private set; }
 
@@ -48,7 +48,7 @@ public sealed class RoutineRunner : IRoutineRunner
     void Pause()
     {
         TimeSpentInBackground = 0;
-        pauseTime = stage.Clock.GetUtcNow();
+        pauseTime = stage.Clock.GetTimestamp();
         paused.Run();
         logger.I("Application paused.");
     }

@@ -1,5 +1,6 @@
 using Microsoft.Extensions.DependencyInjection;
 using Quellin.Engine;
+using Quellin.Framework.Tasks;
 using Quellin.Wiring;
 using static Quellin.Framework.KeltraDirector;
 using static Quellin.Framework.SceneEventType;
@@ -10,7 +11,7 @@ public sealed class SceneTests : IDisposable
 {
     readonly Stage stage = new();
     readonly LogBook log = new();
-    readonly Connection network = new();
+    readonly NetworkService network;
     readonly BindingTable table;
     readonly IServiceProvider game;
     readonly KeltraDirector director;
@@ -18,6 +19,7 @@ public sealed class SceneTests : IDisposable
 
     public SceneTests()
     {
+        network = new(new TCPSocket(stage.Clock, log), new RoutineRunner(stage, log), new TaskService(stage, log), stage.Clock, log, new(), new(), new());
         table = new((where, fault) => log.E(where, fault));
         table.On<ScoreSignal>();
         table.Mediate<Table, TableMediator>();
@@ -153,15 +155,5 @@ public sealed class SceneTests : IDisposable
             Assert.Equal(i % 2, table.Signals(game).Sum(signal => signal.ListenerCount));
         }
         Assert.Equal(2, witness.Told.Count(line => line == "table loaded"));
-    }
-
-    sealed class Connection : INetworkService
-    {
-        public bool serverSendEnable { get; set; } = true;
-        public bool serverReceiveEnable { get; set; } = true;
-        public SocketState connectionState => SocketState.Connected;
-        public bool IsConnected => true;
-        public void Connect(string host, int port, IPing pingDelegate, int timeout) { }
-        public void Disconnect() { }
     }
 }

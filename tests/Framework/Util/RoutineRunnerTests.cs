@@ -20,9 +20,9 @@ public sealed class RoutineRunnerTests : IDisposable
     [Fact]
     public void Listeners_of_a_pause_see_the_new_state_and_hear_of_it_once()
     {
-        var seen = new List<(bool, DateTimeOffset?, long)>();
+        var seen = new List<(bool, long?, long)>();
         void Look() => seen.Add((runner.isApplicationPaused, runner.applicationPauseTime, runner.TimeSpentInBackground));
-        var left = clock.GetUtcNow();
+        long left = clock.GetTimestamp();
         runner.OnPause += Look;
         runner.OnPause += () => throw new InvalidOperationException("Torn.");
         runner.OnPause += Look;

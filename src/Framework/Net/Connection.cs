@@ -1,0 +1,153 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.Channels;
+
+namespace Quellin.Framework;
+
+/// <summary>
+/// One connection from the attempt to its end. Each has an object of its own, so what still comes after the end can't be taken for
+/// news of the next one.
+/// </summary>
+sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock, IKeltraLogger logger)
+{
+    const int BufferSize = 10240;
+
+    readonly Lock gate = new();
+    readonly CancellationTokenSource end = new();
+    readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>();
+    volatile SocketState state;
+    long heard, sent, received;
+
+    public SocketState State => state;
+    public (long Sent, long Received) Traffic => (Volatile.Read(ref sent), Volatile.Read(ref received));
+
+    public void Open(string host, int port, TimeSpan timeout)
+    {
+        Change(SocketState.Connecting);
+        _ = Task.Run(() => Live(host, port, timeout));
+    }
+
+    public void Send(byte[] data)
+    {
+        if (state.IsConnected() && outgoing.Writer.TryWrite(data)) Interlocked.Add(ref sent, data.Length);
+    }
+
+    /// <summary>Only the first end counts.</summary>
+    public void End(SocketState reason, Exception? fault = null)
+    {
+        lock (gate)
+        {
+            if (end.IsCancellationRequested) return;
+            if (fault != null) logger.E("OnConnectionError:", fault);
+            logger.I($"Connection will be closed before switching to state {reason}");
+            Change(reason);
+            end.Cancel();
+        }
+    }
+
+    void Change(SocketState next)
+    {
+        lock (gate)
+        {
+            if (state == next || end.IsCancellationRequested) return;
+            state = next;
+            listener.SocketStateChanged(next);
+        }
+    }
+
+    async Task Live(string host, int port, TimeSpan timeout)
+    {
+        try
+        {
+            using var socket = await Connect(host, port, timeout);
+            using var stream = new NetworkStream(socket);
+            heard = clock.GetTimestamp();
+            Change(SocketState.Connected);
+            await Task.WhenAll(UntilEnd(Read(stream)), UntilEnd(Write(stream)), UntilEnd(Watch()));
+        }
+        catch (OperationCanceledException) { End(SocketState.ConnectionTimeout); }
+        catch (Exception fault) { End(SocketState.ConnectionFailed, fault); }
+    }
+
+    async Task<Socket> Connect(string host, int port, TimeSpan timeout)
+    {
+        try { return await Connect(AddressFamily.InterNetwork, host, port, timeout); }
+        catch (SocketException fault) when (PointsToIPv6(fault.SocketErrorCode))
+        {
+            logger.W($"SocketException: {(int)fault.SocketErrorCode} - {fault.SocketErrorCode} - {fault.Message}");
+            return await Connect(AddressFamily.InterNetworkV6, host, port, timeout);
+        }
+    }
+
+    static bool PointsToIPv6(SocketError error) => error is SocketError.AccessDenied or SocketError.AddressFamilyNotSupported or SocketError.NetworkUnreachable;
+
+    async Task<Socket> Connect(AddressFamily family, string host, int port, TimeSpan timeout)
+    {
+        using var limit = new CancellationTokenSource(timeout, clock);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, end.Token);
+        var all = await Dns.GetHostAddressesAsync(host, either.Token);
+        IPAddress[] addresses = [.. all.Where(address => address.AddressFamily == family)];
+        if (addresses.Length == 0) throw new SocketException((int)SocketError.AddressFamilyNotSupported);
+        var socket = new Socket(family, SocketType.Stream, ProtocolType.Tcp)
+        {
+            ReceiveBufferSize = BufferSize,
+            SendBufferSize = BufferSize,
+            LingerState = new(true, 0),
+            NoDelay = true,
+        };
+        try { await socket.ConnectAsync(addresses, port, either.Token); }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+        return socket;
+    }
+
+    async Task UntilEnd(Task work)
+    {
+        try
+        {
+            await work;
+            End(SocketState.DisconnectedOnError);
+        }
+        catch (Exception fault) { End(SocketState.DisconnectedOnError, fault); }
+    }
+
+    async Task Read(NetworkStream stream)
+    {
+        byte[] buffer = new byte[BufferSize];
+        while (await stream.ReadAsync(buffer, end.Token) is > 0 and var count)
+        {
+            Volatile.Write(ref heard, clock.GetTimestamp());
+            listener.Read(buffer.AsSpan(0, count));
+            Interlocked.Add(ref received, count);
+        }
+    }
+
+    async Task Write(NetworkStream stream)
+    {
+        await foreach (byte[] data in outgoing.Reader.ReadAllAsync(end.Token)) await stream.WriteAsync(data, end.Token);
+    }
+
+    // The more silent the server, the closer the watch. A look that comes far too late means that the whole computer was asleep.
+    async Task Watch()
+    {
+        long due = clock.GetTimestamp();
+        while (true)
+        {
+            double silence = Since(Volatile.Read(ref heard)) / ping.PingTimeout;
+            double away = Math.Max(Since(due), listener.KeepAliveStartTime() is { } paused ? Since(paused) : 0);
+            if (away > ping.KeepAliveTimeout) End(SocketState.DisconnectedOnKeepAliveTimeout);
+            else if (silence > 1) End(SocketState.DisconnectedOnPingTimeout);
+            else if (silence > 0.75) Change(SocketState.SlowConnection);
+            else if (silence <= 0.5) Change(SocketState.Connected);
+            if (silence > 0.5) Send(ping.PingMessage);
+            var pause = TimeSpan.FromMilliseconds(ping.PingTimeout * (silence > 0.5 ? 0.25 : 0.1));
+            due = clock.GetTimestamp() + (long)(pause.TotalSeconds * clock.TimestampFrequency);
+            await Task.Delay(pause, clock, end.Token);
+        }
+    }
+
+    double Since(long timestamp) => clock.GetElapsedTime(timestamp).TotalMilliseconds;
+}

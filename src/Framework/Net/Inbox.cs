@@ -1,0 +1,44 @@
+using System.Collections.Concurrent;
+using Quellin.Protocol;
+
+namespace Quellin.Framework;
+
+/// <summary>
+/// What one connection has brought and the main thread hasn't taken yet. The next connection has its own, so nothing old gets into it.
+/// </summary>
+sealed class Inbox(IRoutineRunner runner, TimeProvider clock, IKeltraLogger logger) : ISocketDelegate
+{
+    readonly Framer framer = Framer.OfResponses();
+
+    public ConcurrentQueue<Response> Responses { get; } = [];
+    public ConcurrentQueue<SocketStateChange> Changes { get; } = [];
+
+    public void Read(ReadOnlySpan<byte> data)
+    {
+        framer.Add(data);
+        while (framer.TryRead(out var message)) Take(message);
+    }
+
+    public void SocketStateChanged(SocketState state)
+    {
+        logger.I($"Socket State: {state}");
+        Changes.Enqueue(new(state, runner.isApplicationPaused));
+    }
+
+    public long? KeepAliveStartTime() => runner.applicationPauseTime;
+
+    void Take(ReadOnlyMemory<byte> message)
+    {
+        try
+        {
+            if (Wire.ReadResponse(message, clock) is not { } response) return;
+            response.inBatch = runner.isApplicationPaused;
+            Responses.Enqueue(response);
+        }
+        catch (BrokenMessageException fault)
+        {
+            logger.E(fault.Message);
+            framer.Reject();
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using Quellin.Engine;
+using Quellin.Framework.Tasks;
+using Quellin.Protocol;
+
+namespace Quellin.Framework;
+
+public sealed class NetworkService(ISocket socket, IRoutineRunner runner, ITaskService tasks, TimeProvider clock, IKeltraLogger logger,
+    SocketStateChangeSignal changed, SocketDisconnectedSignal disconnected, ResponseReceivedSignal received) : INetworkService
+{
+    readonly Queue<Request> requests = [];
+    Inbox inbox = new(runner, clock, logger);
+
+    public bool serverSendEnable { get; set; } = true;
+    public bool serverReceiveEnable { get; set; } = true;
+    public SocketState connectionState => socket.state;
+    public bool IsConnected => connectionState == SocketState.Connected;
+    public ISocket Socket => socket;
+    public ServerReleaseNotificationResponse? ServerReleaseNotification { get; set; }
+
+    public void Connect(string host, int port, IPing pingDelegate, int timeout)
+    {
+        if (connectionState == SocketState.Idle) Start();
+        Forget();
+        socket.Connect(host, port, inbox, pingDelegate, timeout);
+    }
+
+    public void Disconnect()
+    {
+        socket.Disconnect(SocketState.DisconnectedOnManual);
+        Forget();
+    }
+
+    public void Send(Request request) => requests.Enqueue(request);
+
+    void Start()
+    {
+        runner.startRoutine(Watch());
+        runner.AddOnQuitListener(Disconnect);
+    }
+
+    void Forget()
+    {
+        ServerReleaseNotification = null;
+        inbox = new(runner, clock, logger);
+        ClearQueues();
+    }
+
+    void ClearQueues()
+    {
+        tasks.StopAndClearAll(TaskQueueType.RemoteLogic);
+        inbox.Responses.Clear();
+        requests.Clear();
+    }
+
+    IEnumerator<Wait> Watch()
+    {
+        while (true)
+        {
+            try
+            {
+                SendNext();
+                Receive();
+                TellNextChange();
+            }
+            catch (Exception fault) { logger.E("What the server says has gone wrong.", fault); }
+            yield return Wait.Frame;
+        }
+    }
+
+    void SendNext()
+    {
+        if (!serverSendEnable || !connectionState.IsConnected() || !requests.TryDequeue(out var request)) return;
+        logger.I($"Send: {request.ConvertToString()}");
+        socket.Send(request.ConvertToByteArray());
+    }
+
+    void Receive()
+    {
+        while (serverReceiveEnable && inbox.Responses.TryDequeue(out var response))
+        {
+            logger.I($"Receive: {response.ConvertToJson()}");
+            if (ProtocolConstants.Commands[response.command].IsGameplay)
+                tasks.Enqueue(TaskQueueType.RemoteLogic, new ExecuteActionTask(() => received.Dispatch(response)));
+            else received.Dispatch(response);
+        }
+    }
+
+    void TellNextChange()
+    {
+        if (!inbox.Changes.TryDequeue(out var change)) return;
+        if (change.State.IsDisconnected()) Receive(); // the server's last words may give the reason
+        if (change.State.IsDisconnected() || change.State == SocketState.ConnectionTimeout) ClearQueues();
+        try { changed.Dispatch(change.State); }
+        finally { if (change.State.IsDisconnected()) disconnected.Dispatch(change); }
+    }
+}
