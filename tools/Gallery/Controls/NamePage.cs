@@ -1,6 +1,7 @@
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
+using SkiaSharp;
 
 namespace Quellin.Gallery;
 
@@ -53,6 +54,6 @@ sealed class NamePage : ControlPage
         }
     }
 
-    void Put(float x, float y, float width, float height, Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> draw) =>
+    void Put(float x, float y, float width, float height, Action<SKCanvas, SKRect> draw) =>
         Desk.Add(new Drawing(width, height, draw), Place.TopLeft(x, y).ByEdge);
 }

@@ -14,9 +14,8 @@ sealed class SheetPage : ControlPage, IRows
     readonly Button first;
     readonly TextField mail;
 
-    public SheetPage() : base("Controls")
+    public SheetPage() : base("Controls", (canvas, area) => Brush.Shade(canvas, area, 0, Felt.Colors[0].Lit, Felt.Colors[0].Shade))
     {
-        Desk.Add(new Drawing((canvas, area) => Brush.Shade(canvas, area, 0, Felt.Colors[0].Lit, Felt.Colors[0].Shade)), Place.All());
         first = AddButtons();
         Icon[] icons = [Icon.Back, Icon.Settings, Icon.Check, Icon.Close, Icon.Info];
         for (int i = 0; i < icons.Length; i++) Put(28 + i * 62, 358, 52, 52, new Button(icons[i], (Kind)i));
@@ -25,6 +24,8 @@ sealed class SheetPage : ControlPage, IRows
         Put(20, 430, 620, 350, new Drawing((canvas, area) => Surfaces.Paper(canvas, area)));
         Put(32, 443, 596, 324, new RowList(this, new(596, 324)));
         AddPlates();
+        AddColors();
+        Desk.Add(new Drawing(DrawTheRest), Place.All());
     }
 
     public override float[] Moments => [0.5f, 1.5f];
@@ -96,13 +97,39 @@ sealed class SheetPage : ControlPage, IRows
         Put(1112, 292, 290, 20, new ProgressBar(color: Palette.Amber) { Share = 0.62f });
         Put(1114, 365, 34, 44, new CheckBox("", on: true));
         Put(1154, 365, 34, 44, new CheckBox(""));
-        Put(1220, 365, 180, 44, new Stepper(1, 12) { Value = 12 });
+    }
+
+    void AddColors()
+    {
         var colors = new ToggleGroup();
         for (int i = 0; i < Felt.Colors.Length; i++)
         {
             var felt = Felt.Colors[i];
             Put(1108 + i % 4 * 75, 430 + i / 4 * 112, 68, 84, new DrawnToggle(0, 0, (canvas, area, on, _) => Swatch(canvas, area, felt, on), colors)).On = i == 0;
         }
+    }
+
+    static void DrawTheRest(SKCanvas canvas, SKRect desk)
+    {
+        Seats.Draw(canvas, 1176, 96, new Seat(Avatar.Amara, "Amara", "1.5 M", Palette.Players[0], 3));
+        Seats.Draw(canvas, 1328, 96, new Seat(Avatar.Otto, "Otto", "212,900", Palette.Players[1], 1, TimeLeft: 0.2f, Haste: 1, Dealer: true));
+        Avatars.Glow(canvas, 1140, 240, 26, Palette.Players[0]);
+        for (int i = 0; i < 4; i++)
+        {
+            Avatars.Draw(canvas, Avatar.Bear + i, 1140 + i * 74, 240, 26);
+            Avatars.Ring(canvas, 1140 + i * 74, 240, 26, Palette.Players[i]);
+        }
+        Badges.Tag(canvas, 1140, 340, "NEW", Palette.Leaf, SKColors.White);
+        Badges.Tag(canvas, 1216, 340, "-50%", Palette.Loss, SKColors.White);
+        Badges.Tag(canvas, 1308, 340, "BEST VALUE", Palette.Gold, Palette.Cocoa);
+        Badges.Count(canvas, 1384, 340, "12");
+        Seats.Dealer(canvas, 1216, 387);
+        Badges.Fact(canvas, 1246, 387, Icon.Lock, "Private", Palette.Paper);
+        Badges.Fact(canvas, 1334, 387, Icon.Fast, "Fast", Palette.Paper);
+        Bubbles.Speech(canvas, Brush.Box(682, 530, 150, 54), Side.Left);
+        Text.Draw(canvas, "BID: 5", 740, 557, Text.Heading, Palette.Ink, Align.Center);
+        Icons.Draw(canvas, Icon.Downtown, 806, 557, 26, Choices.Ink(Icon.Downtown));
+        Bubbles.Hint(canvas, 968, 596, "Next bonus:\n250 coins");
     }
 
     static void Swatch(SKCanvas canvas, SKRect area, FeltColor felt, bool chosen)
