@@ -1,0 +1,73 @@
+using System.Net;
+using Quellin.Engine;
+
+namespace Quellin.Framework;
+
+public sealed class WWWHttpClient(Stage stage, Errands errands, IKeltraLogger logger) : IHttpClient, IDisposable
+{
+    const int PieceSize = 64 * 1024;
+
+    readonly HttpClient http = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All }) { Timeout = Timeout.InfiniteTimeSpan };
+    TimeSpan patience = TimeSpan.FromSeconds(15);
+
+    public void SetTimeout(float timeout) => patience = TimeSpan.FromMilliseconds(timeout);
+
+    public void Send(HttpRequest request, Action<HttpResponse>? responseCallback = null, Action<HttpError>? errorCallback = null, Action<float>? progressCallback = null)
+    {
+        if (request.LogsReply || request.LogsLength) logger.I($"Send: [{request.RequestId}] {request.Url}");
+        _ = Run();
+
+        async Task Run()
+        {
+            using var errand = errands.Begin();
+            try
+            {
+                var response = await Task.Run(() => Fetch(request, progressCallback));
+                stage.Post(() => responseCallback?.Invoke(response));
+            }
+            catch (Exception fault)
+            {
+                var error = Describe(request, fault);
+                stage.Post(() => errorCallback?.Invoke(error));
+            }
+        }
+    }
+
+    public void Dispose() => http.Dispose();
+
+    async Task<HttpResponse> Fetch(HttpRequest request, Action<float>? progress)
+    {
+        using var limit = new CancellationTokenSource(patience, stage.Clock);
+        using var message = request.ToMessage();
+        using var reply = await http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
+        if (!reply.IsSuccessStatusCode) throw new HttpRequestException($"{(int)reply.StatusCode} {reply.ReasonPhrase}", null, reply.StatusCode);
+        byte[] bytes = await Read(reply.Content, progress, limit.Token);
+        var headers = reply.Headers.Concat(reply.Content.Headers).ToDictionary(each => each.Key, each => string.Join(", ", each.Value), StringComparer.OrdinalIgnoreCase);
+        var response = new HttpResponse(request.Url, request.RequestId, bytes, headers);
+        if (request.LogsReply) logger.I($"Receive: [{request.RequestId}] {response.Text}");
+        else if (request.LogsLength) logger.I($"Receive: [{request.RequestId}] {bytes.Length} bytes received.");
+        return response;
+    }
+
+    async Task<byte[]> Read(HttpContent content, Action<float>? progress, CancellationToken limit)
+    {
+        using var stream = await content.ReadAsStreamAsync(limit);
+        using var bytes = new MemoryStream();
+        byte[] piece = new byte[PieceSize];
+        while (await stream.ReadAsync(piece, limit) is > 0 and var count)
+        {
+            bytes.Write(piece, 0, count);
+            if (progress == null || content.Headers.ContentLength is not { } all) continue;
+            float share = (float)bytes.Length / all;
+            stage.Post(() => progress(share));
+        }
+        return bytes.ToArray();
+    }
+
+    HttpError Describe(HttpRequest request, Exception fault)
+    {
+        string text = fault is OperationCanceledException ? "Request timeout." : fault.Message;
+        if (request.LogsReply || request.LogsLength) logger.E($"Receive: [{request.RequestId}] {text}");
+        return new(request.RequestId, text, (int?)(fault as HttpRequestException)?.StatusCode ?? 0);
+    }
+}

@@ -1,0 +1,169 @@
+using System.Text.Json;
+using System.Web;
+using Quellin.Engine;
+
+namespace Quellin.Framework.Tests;
+
+public sealed class HttpTests : IDisposable
+{
+    const string Nasty = "a&b=c#d+e f?g%20h/ü漢";
+
+    readonly Clock clock = new();
+    readonly LogBook log = new();
+    readonly Stage stage;
+    readonly Errands errands = new();
+    readonly WWWHttpClient http;
+    readonly List<string> ends = [];
+
+    public HttpTests()
+    {
+        stage = new() { Clock = clock };
+        http = new(stage, errands, log);
+    }
+
+    public void Dispose()
+    {
+        http.Dispose();
+        stage.Dispose();
+    }
+
+    [Theory]
+    [InlineData(RequestMethod.GET)]
+    [InlineData(RequestMethod.POST)]
+    public async Task Whatever_a_request_holds_arrives_as_it_left(RequestMethod method)
+    {
+        string? query = null, form = null, header = null;
+        using var web = new Web(async call =>
+        {
+            (query, header) = (call.Request.Url!.Query, call.Request.Headers["APPLE-IDENTIFY-TOKEN"]);
+            form = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
+            await Web.Say(call, "welcome"u8.ToArray());
+        });
+        Send(new HttpRequest(web.Address + "mobile_api/", method)
+            .AddParameter("action", "accept_tos_pp,login").AddParameter("data", "friends:10").AddParameter(Nasty, Nasty)
+            .AddFormField("id", Nasty).AddHeader("APPLE-IDENTIFY-TOKEN", "abc"));
+        await Until(() => ends.Count > 0);
+        Assert.Equal(["welcome"], ends);
+        Assert.StartsWith("?action=accept_tos_pp,login&data=friends:10&", query);
+        Assert.Equal(Nasty, HttpUtility.ParseQueryString(query!)[Nasty]);
+        Assert.Equal("abc", header);
+        Assert.Equal(method == RequestMethod.POST ? Nasty : null, HttpUtility.ParseQueryString(form!)["id"]);
+    }
+
+    [Fact]
+    public async Task A_form_may_be_empty_or_carry_files_or_give_way_to_plain_bytes()
+    {
+        var bodies = new List<(string? Type, string Body)>();
+        using var web = new Web(async call =>
+        {
+            bodies.Add((call.Request.ContentType, await new StreamReader(call.Request.InputStream).ReadToEndAsync()));
+            await Web.Say(call, []);
+        });
+        HttpRequest Post() => new(web.Address, RequestMethod.POST);
+        foreach (var request in new[]
+        {
+            Post(),
+            Post().AddPostData("{}"u8.ToArray()).AddHeader("Content-Type", "application/json"),
+            Post().AddFormField("text", "hi").AddBinaryData("shot", "PNG"u8.ToArray(), "a.png", "image/png"),
+        })
+        {
+            int before = ends.Count;
+            Send(request);
+            await Until(() => ends.Count > before);
+        }
+        Assert.Equal([("application/x-www-form-urlencoded", "="), ("application/json", "{}")], bodies[..2]);
+        Assert.StartsWith("multipart/form-data", bodies[2].Type);
+        Assert.Matches("(?s)name=text.*hi.*image/png.*name=shot; filename=a.png.*PNG", bodies[2].Body);
+    }
+
+    [Fact]
+    public async Task Every_failure_is_told_once()
+    {
+        using var web = new Web(async call =>
+        {
+            if (call.Request.Url!.AbsolutePath == "/missing") await Web.Say(call, [], 404);
+            if (call.Request.Url!.AbsolutePath == "/bad") await Web.Say(call, [], 400);
+            if (call.Request.Url!.AbsolutePath != "/torn") return;
+            call.Response.ContentLength64 = 10;
+            await call.Response.OutputStream.WriteAsync("half"u8.ToArray());
+            call.Response.Abort();
+        });
+        foreach (var (place, error) in new[] { ("missing", "404 Not Found"), ("bad", "400 Bad Request"), ("torn", ""), ("silent", "Request timeout.") })
+        {
+            ends.Clear();
+            Send(new(web.Address + place, RequestMethod.GET));
+            await Until(() => ends.Count > 0, passing: place == "silent" ? 1 : 0);
+            Assert.StartsWith("error " + error, Assert.Single(ends));
+        }
+        Send(new("http://", RequestMethod.GET));
+        await Until(() => ends.Count > 1);
+        Assert.True(new HttpError("", "", 400).IsBadRequest);
+    }
+
+    [Fact]
+    public async Task No_secret_gets_into_a_file()
+    {
+        string[] names =
+        [
+            "access_token", "facebook_access_token", "link_facebook_access_token", "halvex_auth_token", "AuthToken", "secret", "push_token", "device_id",
+            "device_ifa", "pin", "playerPin", "Authorization", "APPLE-IDENTIFY-TOKEN", "APPLE-AUTHORIZATION-CODE", "key", "ip", "email", "signature",
+            "purchase_token", "receipt_id",
+        ];
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        using var web = new Web(call => Web.Say(call, JsonSerializer.SerializeToUtf8Bytes(new { login = names.ToDictionary(name => name, name => $"hidden {name}") })));
+        using (var logger = new KeltraLogger())
+        using (var talkative = new WWWHttpClient(stage, errands, logger))
+        {
+            logger.Initialize(new() { Path = folder });
+            var request = new HttpRequest(web.Address, RequestMethod.POST).EnableLog();
+            foreach (string name in names) request.AddParameter(name, $"hidden{name}").AddFormField(name, $"hidden{name}").AddHeader(name, $"hidden{name}");
+            talkative.Send(request, response => ends.Add(response.Text));
+            await Until(() => ends.Count > 0);
+            logger.W($"It failed: {ends[0]}");
+        }
+        string log = string.Concat(Directory.GetFiles(folder).Select(File.ReadAllText));
+        Directory.Delete(folder, recursive: true);
+        Assert.Equal(3, log.Split("purchase_token").Length - 1);
+        Assert.DoesNotContain("hidden", log);
+    }
+
+    [Fact]
+    public void The_throttle_lets_one_through_at_a_time_whatever_callbacks_do()
+    {
+        var slow = new SlowClient(stage);
+        var throttle = new ThrottlingHttpClient(slow, new RoutineRunner(stage, log));
+        for (int number = 1; number <= 3; number++) throttle.Send(new($"{number}", RequestMethod.GET), _ => throw new InvalidOperationException());
+        stage.Run(3);
+        Assert.Throws<InvalidOperationException>(slow.Answer);
+        stage.Run(0.1);
+        Assert.Throws<InvalidOperationException>(slow.Answer);
+        stage.Run(2);
+        Assert.Equal([("1", 0), ("2", 3), ("3", 4)], slow.Sent);
+    }
+
+    void Send(HttpRequest request) => http.Send(request, response => ends.Add(response.Text), error => ends.Add($"error {error.Text}"));
+
+    async Task Until(Func<bool> condition, double passing = 0)
+    {
+        await Soon.Is(condition, () => { clock.Pass(passing); stage.Step(0.05f); });
+        Assert.True(errands.None);
+    }
+
+    /// <summary>Answers when it is told to, and notes the second in which it was asked.</summary>
+    sealed class SlowClient(Stage stage) : IHttpClient
+    {
+        Action<HttpResponse>? waiting;
+
+        public List<(string Url, int Second)> Sent { get; } = [];
+
+        public void Answer() => waiting!(new("", "", [], new Dictionary<string, string>()));
+
+        public void Send(HttpRequest request, Action<HttpResponse>? responseCallback, Action<HttpError>? errorCallback, Action<float>? progressCallback)
+        {
+            Sent.Add((request.Url, (int)stage.Time));
+            waiting = responseCallback;
+        }
+
+        public void SetTimeout(float timeout) { }
+    }
+}
