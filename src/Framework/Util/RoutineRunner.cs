@@ -48,7 +48,7 @@ public sealed class RoutineRunner : IRoutineRunner
     void Pause()
     {
         TimeSpentInBackground = 0;
-        pauseTime = stage.Clock.GetTimestamp();
+        pauseTime = stage.PausedAt;
         paused.Run();
         logger.I("Application paused.");
     }

@@ -67,4 +67,34 @@ public sealed class RoutineRunnerTests : IDisposable
         runner.Quit();
         Assert.Equal(1, told);
     }
+
+    [Fact]
+    public void A_long_frame_is_reported_but_no_pause()
+    {
+        _ = new AppFreezeLogger(stage, runner, log);
+        foreach (double gap in new[] { 0, 5.0, 5.5 })
+        {
+            clock.Pass(gap);
+            stage.Step(0.1f);
+        }
+        stage.Pause();
+        clock.Pass(100);
+        stage.Resume();
+        stage.Step(0.1f);
+        Assert.Equal(["W App freeze duration : 5.5 seconds."], log.Lines.Where(line => line[0] == 'W'));
+    }
+
+    [Fact]
+    public void A_sleep_that_is_noticed_afterwards_counts_from_its_start()
+    {
+        var time = new EngineTime(stage);
+        clock.Pass(10);
+        clock.Pass(300);
+        var seen = new List<float>();
+        runner.OnPause += () => seen.Add(time.RealtimeSinceStartup);
+        runner.OnResume += () => seen.Add(time.RealtimeSinceStartup);
+        stage.Pause(ago: TimeSpan.FromSeconds(300));
+        stage.Resume();
+        Assert.Equal([10, 310], seen);
+    }
 }
