@@ -1,0 +1,19 @@
+using Quellin.Protocol;
+
+namespace Quellin.Framework;
+
+/// <summary>Short ways to what stands on most screens.</summary>
+public static class QuellinExtensions
+{
+    public const string NullUserName = "Undefined", NullUserChips = "-";
+
+    public static string ToChipFormat(this long chipAmount, string groupSeparator = ",", bool showThousands = false, bool showMillions = true, bool showBillions = true) =>
+        TextUtil.GetFormattedChipString(chipAmount, groupSeparator, showThousands, showMillions, showBillions);
+
+    public static string Chips(this User? user, string separator = ",", bool showThousands = false, bool showMillions = true, bool showBillions = true) =>
+        user is null ? NullUserChips : user.chips.ToChipFormat(separator, showThousands, showMillions, showBillions);
+
+    public static string ShortName(this User? user) => user is null ? NullUserName : TextUtil.GetShortName(user.fullName);
+
+    public static string ToShortNameFormat(this string fullName) => TextUtil.GetShortName(fullName);
+}
