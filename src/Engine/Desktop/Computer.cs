@@ -1,0 +1,34 @@
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+namespace Quellin.Engine;
+
+/// <summary>What the system tells about the player's computer.</summary>
+public static unsafe class Computer
+{
+    /// <summary>The language that the player likes best, such as hu-HU; empty if nobody knows.</summary>
+    public static string Locale
+    {
+        get
+        {
+            int count;
+            var all = SDL_GetPreferredLocales(&count);
+            if (all == null) return "";
+            string? language = count > 0 ? Marshal.PtrToStringUTF8((nint)all[0]->language) : "", country = count > 0 ? Marshal.PtrToStringUTF8((nint)all[0]->country) : null;
+            SDL_free(all);
+            return country == null ? language ?? "" : $"{language}-{country}";
+        }
+    }
+
+    /// <summary>Pixels of the display, and how many lie on an inch; zeros before a window was opened.</summary>
+    public static (int Width, int Height, float Dpi) Display
+    {
+        get
+        {
+            const float plain = 96; // dots to an inch at a scale of 1
+            var display = SDL_GetPrimaryDisplay();
+            var mode = display == 0 ? null : SDL_GetDesktopDisplayMode(display);
+            return mode == null ? default : (mode->w, mode->h, SDL_GetDisplayContentScale(display) * plain);
+        }
+    }
+}

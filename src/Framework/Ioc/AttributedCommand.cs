@@ -1,0 +1,53 @@
+using Quellin.Engine;
+using Quellin.Wiring;
+
+namespace Quellin.Framework;
+
+/// <summary>What a command that waits has at hand.</summary>
+public sealed record WaitingTools(IRoutineRunner Runner, IKeltraLogger Logger, SocketStateChangeSignal SocketStateChangeSignal);
+
+/// <summary>
+/// A command that waits for something outside. It may have a time limit and may listen for the loss of the connection; both end with it.
+/// </summary>
+public abstract class AttributedCommand(WaitingTools tools) : Command
+{
+    Routine? timeoutRoutine;
+
+    protected IKeltraLogger Logger => tools.Logger;
+
+    /// <summary>A second one takes the place of the first.</summary>
+    protected void StartTimer(float duration)
+    {
+        StopTimer();
+        timeoutRoutine = tools.Runner.startRoutine(Wait(duration));
+        AtEnd(StopTimer);
+    }
+
+    protected void StopTimer() => tools.Runner.stopRoutine(timeoutRoutine);
+
+    protected void StartListeningSocketChanges()
+    {
+        tools.SocketStateChangeSignal.Add(OnSocketState);
+        AtEnd(StopListeningSocketChanges);
+    }
+
+    protected void StopListeningSocketChanges() => tools.SocketStateChangeSignal.Remove(OnSocketState);
+
+    protected virtual void CommandTimeouted() => Logger.D("Command Timeout");
+
+    /// <summary>Comes once.</summary>
+    protected virtual void SocketDisconnected(SocketState state) => Logger.D("Socket Disconnected");
+
+    IEnumerator<Wait> Wait(float duration)
+    {
+        yield return Engine.Wait.For(duration);
+        if (IsRetained) CommandTimeouted();
+    }
+
+    void OnSocketState(SocketState state)
+    {
+        if (state.IsConnected()) return;
+        StopListeningSocketChanges();
+        SocketDisconnected(state);
+    }
+}
