@@ -1,0 +1,34 @@
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+public sealed class NextBidderResponseSignal : Signal<NextBidderResponse>;
+public sealed class NextBidderSignal : Signal<NextBidderResponse>;
+public sealed class MakeBidRequestSignal : Signal<MakeBidRequest>;
+public sealed class MakeBidResponseSignal : Signal<MakeBidResponse>;
+public sealed class ServerReturnedBidSignal : Signal<MakeBidResponse>;
+public sealed class PlayerBidSignal : Signal<MakeBidRequest>;
+public sealed class ChooseTrumpTimerResponseSignal : Signal<ChooseTrumpTimerResponse>;
+public sealed class ChooseTrumpTimerSignal : Signal<ChooseTrumpTimerResponse>;
+public sealed class ChooseTrumpRequestSignal : Signal<ChooseTrumpRequest>;
+public sealed class ChooseTrumpResponseSignal : Signal<ChooseTrumpResponse>;
+public sealed class ChooseTrumpSignal : Signal<ChooseTrumpResponse>;
+public sealed class ChooseRankRuleTimerResponseSignal : Signal<ChooseRankRuleTimerResponse>;
+public sealed class ChooseRankRuleTimerSignal : Signal<ChooseRankRuleTimerResponse>;
+public sealed class ChooseRankRuleRequestSignal : Signal<int>;
+public sealed class ChooseRankRuleResponseSignal : Signal<ChooseRankRuleResponse>;
+public sealed class ChooseRankRuleSignal : Signal<ChooseRankRuleResponse>;
+public sealed class ChooseTrumpAndRankRuleTimerResponseSignal : Signal<ChooseTrumpAndRankRuleTimerResponse>;
+public sealed class ChooseTrumpAndRankRuleTimerSignal : Signal<ChooseTrumpAndRankRuleTimerResponse>;
+public sealed class ChooseTrumpAndRankRuleRequestSignal : Signal<int, RankRule>;
+public sealed class ChooseTrumpAndRankRuleResponseSignal : Signal<ChooseTrumpAndRankRuleResponse>;
+public sealed class ChooseTrumpAndRankRuleSignal : Signal<ChooseTrumpAndRankRuleResponse>;
+public sealed class ChooseKittyTimerResponseSignal : Signal<ChooseKittyTimerResponse>;
+public sealed class ChooseKittyTimerSignal : Signal<ChooseKittyTimerResponse>;
+public sealed class ChooseKittyRequestSignal : Signal<ChooseKittyRequest>;
+public sealed class ChooseKittyResponseSignal : Signal<ChooseKittyResponse>;
+public sealed class ChooseKittySignal : Signal<ChooseKittyResponse>;
+public sealed class CompleteKittyRequestSignal : Signal<CompleteKittyRequest>;
+public sealed class CompleteKittyResponseSignal : Signal<CompleteKittyResponse>;
+public sealed class CompleteKittySignal : Signal<CompleteKittyResponse>;

@@ -1,0 +1,27 @@
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+public sealed class QueryInventoryRequestSignal : Signal;
+public sealed class QueryInventoryResultSignal : Signal;
+public sealed class StartRetryPurchasedProductsSignal : Signal;
+public sealed class PurchaseVerifiedSignal : Signal;
+public sealed class GetCashItemsInfoResponseSignal : Signal<GetCashItemsInfoResponse>;
+public sealed class SpecialOfferRequestSignal : Signal<bool>;
+public sealed class OpenPaymentBlacklistPopupSignal : Signal;
+public sealed class BuyEmojiSetRequestSignal : Signal<int>;
+public sealed class BuyEmojiSetResponseSignal : Signal<BuyEmojiSetResponse>;
+public sealed class BuyTableColorRequestSignal : Signal<int>;
+public sealed class BuyTableColorResponseSignal : Signal<BuyTableColorResponse>;
+public sealed class SelectTableColorRequestSignal : Signal<int>;
+public sealed class SelectTableColorResponseSignal : Signal<SelectTableColorResponse>;
+public sealed class TableColorChangedSignal : Signal;
+public sealed class RefreshTableColorsSignal : Signal;
+public sealed class BuyRemainingCardsRequestSignal : Signal<int>;
+public sealed class BuyRemainingCardsResponseSignal : Signal<BuyRemainingCardsResponse>;
+public sealed class UpdateRemainingCardsSignal : Signal<BuyRemainingCardsResponse>;
+public sealed class RemainingCardsStatusChangedSignal : Signal;
+public sealed class BuyFeaturesRequestSignal : Signal<BuyFeaturesRequest>;
+public sealed class BuyFeaturesResponseSignal : Signal<BuyFeaturesResponse>;
+public sealed class BuyFeaturesCompleteSignal : Signal<bool>;

@@ -1,0 +1,38 @@
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+public sealed class OnlineFriendsStatusRequestSignal : Signal;
+public sealed class OnlineFriendsStatusResponseSignal : Signal<OnlineFriendsStatusResponse>;
+public sealed class OnlineFriendNotificationSignal : Signal<OnlineFriendNotificationResponse>;
+public sealed class FriendListRetrievedSignal : Signal<int>;
+public sealed class FriendsRetrievedSignal : Signal;
+public sealed class BlockUserRequestSignal : Signal<long, bool>;
+public sealed class BlockUserResponseSignal : Signal<BlockUserResponse>;
+public sealed class BlockUserSignal : Signal<BlockUserResponse>;
+public sealed class AddFriendRequestSignal : Signal<long>;
+public sealed class AddFriendResponseSignal : Signal<AddFriendResponse>;
+public sealed class AddFriendRespondRequestSignal : Signal<long, int>;
+public sealed class RemoveFriendRequestSignal : Signal<long>;
+public sealed class RemoveFriendResponseSignal : Signal<RemoveFriendResponse>;
+public sealed class NewFriendInfoResponseSignal : Signal<NewFriendInfoResponse>;
+public sealed class InviteUserRequestSignal : Signal<long>;
+public sealed class InviteUserResponseSignal : Signal<InviteUserResponse>;
+public sealed class InviteListRequestSignal : Signal;
+public sealed class InviteListResponseSignal : Signal<InviteListResponse>;
+public sealed class InviteListSignal : Signal<InviteListResponse>;
+public sealed class InGameNotificationResponseSignal : Signal<InGameNotificationResponse>;
+public sealed class InGameNotificationInviteFriendsSignal : Signal;
+public sealed class AcceptChallengeRequestSignal : Signal<long, int>;
+public sealed class ChatResponseSignal : Signal<ChatResponse>;
+public sealed class SendEmojiRequestSignal : Signal<int>;
+public sealed class SendEmojiResponseSignal : Signal<SendEmojiResponse>;
+public sealed class SendGiftRequestSignal : Signal<int, short>;
+public sealed class SendGiftResponseSignal : Signal<SendGiftResponse>;
+public sealed class SendGiftSignal : Signal<SendGiftResponse>;
+public sealed class GiftTabClickSignal : Signal<int>;
+public sealed class ShowGiftPanelSignal : Signal<int>;
+public sealed class RequestInboxUnreadCountSignal : Signal;
+public sealed class CheckMessageBoxResponseSignal : Signal<CheckMessageBoxResponse>;
+public sealed class CheckMessageBoxSuccessSignal : Signal<int>;

@@ -1,0 +1,55 @@
+using System.Globalization;
+using System.Text.Json.Serialization;
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>A friend as the server's lists tell of him. Two entries are the same only if they are one object.</summary>
+public sealed class Friend
+{
+    string? longName, shortName;
+
+    public Friend() { }
+
+    public Friend(NewFriendInfoResponse notice)
+    {
+        uid = notice.uid.ToString(CultureInfo.InvariantCulture);
+        (first_name, last_name, level) = (notice.firstName, notice.lastName, notice.level);
+        (chips, Cash) = (notice.chips, notice.Cash);
+        (isOnline, isInTable, roomID) = (notice.isOnline == 1, notice.isInTable == 1, notice.roomID);
+        (platform, platform_uid) = (notice.platformType, notice.platformUid);
+        game_friend = installed = true;
+    }
+
+    public string? uid { get; set; }
+    public string? first_name { get; set; }
+    public string? last_name { get; set; }
+    public long chips { get; set; }
+    public string? uid_hex { get; set; }
+    public int level { get; set; }
+    public int current_exp { get; set; }
+    public int vip { get; set; }
+
+    /// <summary>Plays this game, too.</summary>
+    public bool installed { get; set; }
+
+    public bool invite_disabled { get; set; }
+    public long sent_coins { get; set; }
+    public long daily_win { get; set; }
+    public bool game_friend { get; set; }
+    public long platform_uid { get; set; }
+    public LoginPlatform platform { get; set; }
+
+    [JsonIgnore] public bool isOnline { get; set; }
+    [JsonIgnore] public bool isInTable { get; set; }
+    [JsonIgnore] public int roomID { get; set; }
+    [JsonIgnore] public int listIndex { get; set; }
+    [JsonIgnore] public long Cash { get; set; }
+
+    [JsonIgnore] public string LongName => longName ??= $"{first_name ?? "."} {last_name ?? "."}";
+    [JsonIgnore] public string ShortName => shortName ??= TextUtil.GetShortName(LongName);
+
+    public bool HasSentCoins() => sent_coins != 0;
+    public bool IsInJoinableTable() => isInTable;
+}

@@ -1,0 +1,13 @@
+namespace Quellin.Game;
+
+/// <summary>What the server lets its people set without a new version of the game.</summary>
+public sealed class GameSettings
+{
+    const int UsualReward = 100;
+
+    public int invite_friend_reward { get; set; }
+    public string? game_theme { get; set; }
+    public string? payment_theme { get; set; }
+
+    public int FriendInviteReward => invite_friend_reward == 0 ? UsualReward : invite_friend_reward;
+}

@@ -1,0 +1,15 @@
+namespace Quellin.Game;
+
+/// <summary>What the login offers the player when he arrives.</summary>
+public sealed class PopupData
+{
+    public DailyBonusData? dailybonus { get; set; }
+    public RatePopupData? rate { get; set; }
+
+    public bool HasDailyBonus => dailybonus?.available == true;
+}
+
+public sealed class RatePopupData
+{
+    public bool show { get; set; }
+}

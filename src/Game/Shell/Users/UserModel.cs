@@ -1,0 +1,156 @@
+using System.Globalization;
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+public enum UserStatus { NORMAL, BANNED, VOICEBANNED }
+
+/// <summary>The player who is signed in, with his friends and whatever the logins told of him.</summary>
+public sealed class UserModel(IEngineTime time, BuildInfo build)
+{
+    /// <summary>Never null: nobody is an empty user.</summary>
+    public User user { get; private set; } = new();
+
+    public string? uid_hex { get; set; }
+    public string? locale { get; set; }
+    public string? email { get; set; }
+    public UserStatus status { get; set; }
+    public int status_left { get; set; }
+    public int experiencePercentage { get; set; }
+    public ulong current_exp { get; set; }
+    public bool is_payer { get; private set; }
+
+    /// <summary>The account was signed in somewhere else.</summary>
+    public bool hasAnotherConnection { get; set; }
+
+    public PopupData? popupData { get; set; }
+    public TimeBonusData? timeBonusData { get; set; }
+    public GameSettings? gameSettings { get; set; }
+    public List<Friend> friends { get; private set; } = [];
+    public int numberOfOnlineFriends { get; set; }
+    public int numberOfUnreadMessages { get; set; }
+    public List<string> usersBlockedMe { get; } = [];
+    public List<string> usersIBlocked { get; } = [];
+
+    /// <summary>Seconds from the program's start to the last login on the socket.</summary>
+    public float loginTime { get; private set; }
+
+    /// <summary>Whose conversation the inbox opens by itself; 0 for nobody's.</summary>
+    public long AutoOpenMessage { get; set; }
+
+    /// <summary>The login has put the player back into a running game.</summary>
+    public bool reconnectedWhilePlaying { get; set; }
+
+    public UserBanModel banModel { get; private set; } = new();
+    public bool IsUserLoggedIn { get; set; }
+
+    /// <summary>False after three missed turns, until the player says that he is back.</summary>
+    public bool IsActive { get; set; } = true;
+
+    public GameResultHistoryInSameTable GameResultHistoryInSameTable;
+
+    public string? GiftsVersion { get; set; }
+    public Dictionary<string, string>? Files { get; set; }
+    public Dictionary<string, BundleModel>? Bundles { get; set; }
+
+    public bool IsNewUser => build.IsFirstRun && user.level == 1;
+    public string? Theme => gameSettings?.game_theme;
+    public bool IsDefaultTheme => gameSettings == null || Theme == "default";
+    public bool HasAutoMessage => AutoOpenMessage > 0;
+
+    /// <summary>What the socket's login says. The names are known since the login before it.</summary>
+    public void LoadUser(LoginResponseUser login)
+    {
+        user.uid = login.uid;
+        (user.platform, user.platformUID) = (login.platform, login.platformUID);
+        (user.level, user.chips, user.Cash) = (login.level, login.chips, login.Cash);
+        (experiencePercentage, current_exp) = (login.experiencePercentage, login.experience);
+        loginTime = time.RealtimeSinceStartup;
+    }
+
+    public void Reset()
+    {
+        user = new();
+        uid_hex = locale = email = null;
+        status = UserStatus.NORMAL;
+        status_left = experiencePercentage = numberOfOnlineFriends = 0;
+        current_exp = 0;
+        is_payer = false;
+        friends.Clear();
+        usersBlockedMe.Clear();
+        usersIBlocked.Clear();
+        banModel = new();
+        timeBonusData = null;
+        IsUserLoggedIn = reconnectedWhilePlaying = false;
+        loginTime = 0;
+        GameResultHistoryInSameTable.Reset();
+        IsActive = true;
+    }
+
+    public string GetFirstName(bool toUpper)
+    {
+        string name = user.isGuest ? "Guest" : user.first_name ?? "";
+        return toUpper ? name.ToUpperInvariant() : name;
+    }
+
+    public void SetInstalledFriends(List<Friend> friends) => this.friends = friends;
+
+    /// <summary>Who is online comes first, and the richer before the poorer.</summary>
+    public void SortInstalledFriends() =>
+        friends.Sort((one, other) => (other.isOnline, other.chips).CompareTo((one.isOnline, one.chips)));
+
+    public Friend? GetFriend(string? uid)
+    {
+        int place = IndexOf(uid);
+        if (place < 0) return null;
+        friends[place].listIndex = place;
+        return friends[place];
+    }
+
+    public Friend? RemoveFriend(long uid) => RemoveFriend(uid.ToString(CultureInfo.InvariantCulture));
+
+    public Friend? RemoveFriend(string uid)
+    {
+        int place = IndexOf(uid);
+        if (place < 0) return null;
+        var friend = friends[place];
+        friends.RemoveAt(place);
+        return friend;
+    }
+
+    public void RemoveFriends(long[]? uids)
+    {
+        foreach (long uid in uids ?? []) RemoveFriend(uid);
+    }
+
+    public bool AddFriend(Friend friend)
+    {
+        if (friends.Contains(friend)) return false;
+        friends.Insert(friend.isOnline ? 0 : friends.Count, friend);
+        return true;
+    }
+
+    public int CalculateNumberOfOnlineFriends() => numberOfOnlineFriends = friends.Count(friend => friend.isOnline);
+
+    /// <summary>0: no friend. 1: a friend from the game. 2: one from elsewhere.</summary>
+    public int IsFriendWith(long uid)
+    {
+        int place = IndexOf(uid.ToString(CultureInfo.InvariantCulture));
+        return place < 0 ? 0 : friends[place].game_friend ? 1 : 2;
+    }
+
+    public void ResetDailyBonus()
+    {
+        if (popupData != null) popupData.dailybonus = null;
+    }
+
+    public long ConsumeAutoOpenMessage()
+    {
+        long uid = AutoOpenMessage;
+        AutoOpenMessage = 0;
+        return uid;
+    }
+
+    int IndexOf(string? uid) => friends.FindIndex(friend => friend.uid == uid);
+}

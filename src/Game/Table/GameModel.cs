@@ -1,0 +1,193 @@
+using System.Globalization;
+using System.Text;
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>
+/// The table at which the player sits or which he watches: who sits where, the bid, the trump, the results. It judges no rule;
+/// all of it comes from the server or from the player's own moves. Seats are the server's, 0 to 3 in playing order.
+/// </summary>
+public sealed class GameModel(LobbyModel lobby, UserModel userModel, IKeltraLogger logger)
+{
+    const int Seats = 4;
+
+    int ownSeat;
+
+    /// <summary>The own cards as dealt.</summary>
+    public int[]? initialHand { get; set; }
+
+    /// <summary>What the bid's winner found in the kitty.</summary>
+    public int[]? initialKittyCards { get; set; }
+
+    /// <summary>Whom the player followed to this table.</summary>
+    public string? joinedFriendUid { get; set; }
+
+    public int sitViewPosition { get; set; }
+    public int round { get; set; }
+
+    /// <summary>The number of the trick, from 1. It goes out with each played card.</summary>
+    public int turnID { get; set; } = 1;
+
+    /// <summary>The own card on its way to the server; 0 for none.</summary>
+    public int lastThrownCard { get; set; }
+
+    public Suits currentTrump { get; set; } = Suits.NONE;
+    public RankRule currentRankRule { get; set; } = RankRule.NOT_SELECTED;
+    public int currentBidWinnerPosition { get; set; } = -1;
+    public int currentHighestBidAmount { get; set; }
+    public int dealerPosition { get; set; } = -1;
+    public RoundResult? currentRoundResult { get; set; }
+
+    /// <summary>The rounds of this game; the last one is still being played.</summary>
+    public List<RoundResult>? roundResultHistory { get; set; }
+
+    /// <summary>What each seat played last, by view seat.</summary>
+    public CardModel?[] last4Cards { get; } = new CardModel?[Seats];
+
+    public List<int> DiscardedKittyCards { get; } = [];
+    public User?[]? players { get; set; }
+    public List<User>? spectators { get; set; }
+    public StringBuilder chatLogs { get; } = new();
+    public bool isTablePrivate { get; set; }
+    public long betAmount { get; set; }
+
+    /// <summary>What leaving a running game costs besides the bet.</summary>
+    public long punishmentAmount { get; set; }
+
+    public bool isTableMuted { get; set; }
+    public bool isTableFastPlay { get; set; }
+    public List<int>? gifts { get; set; }
+    public List<long>? giftBuyers { get; set; }
+    public int maxGameLimit { get; set; }
+    public int minGameLimit { get; set; }
+    public bool isSolo { get; set; }
+    public bool isGameInProgress { get; set; }
+    public GameStartType startType { get; set; }
+    public GameStartTypeHTrack startTypeHTrack { get; set; } = GameStartTypeHTrack.PlayNow;
+    public int gameId { get; set; }
+
+    /// <summary>A hand was dealt here since the player came.</summary>
+    public bool playedGame { get; set; }
+
+    public FiniteStateMachine<FsmState, FsmEvent> StateMachine { get; } = new();
+    public FsmState GameState { get => StateMachine.State; set => StateMachine.State = value; }
+
+    public Room? Room { get; private set; }
+
+    public int RoomId
+    {
+        get;
+        set => (field, Room) = (value, lobby.GetRoom(value));
+    }
+
+    public bool IsPractice => GetRoomType() == RoomType.Practice;
+    public bool IsTreasureHunt => GetRoomType() == RoomType.TreasureHunt;
+    public int PlayersCount => players?.Count(player => player is not null) ?? 0;
+
+    /// <summary>The seat from which the table is seen. A watcher looks from his friend's seat, else from the first that is taken.</summary>
+    public int MyPosition
+    {
+        get
+        {
+            if (!IsUserSpectator()) return ownSeat;
+            int friend = GetPositionOfJoinedFriend();
+            return friend >= 0 || players == null ? friend : Array.FindIndex(players, player => player?.IsNull() == false);
+        }
+        set => ownSeat = value;
+    }
+
+    public bool IsSpectator(string? uid) => spectators?.Exists(user => user.uid == uid) == true;
+    public bool IsUserSpectator() => IsSpectator(userModel.user.uid);
+    public bool IsUserPlayer() => !IsUserSpectator();
+
+    public int GetPositionOfPlayer(string? uid) =>
+        players == null || uid == null ? -1 : Array.FindIndex(players, player => player?.uid == uid);
+
+    public int GetPositionOfJoinedFriend() => GetPositionOfPlayer(joinedFriendUid);
+
+    /// <summary>Who sits at that seat; a higher number is the user id of somebody who watches.</summary>
+    public User? GetUserFromPosition(long position) => position switch
+    {
+        < 0 => null,
+        < Seats => players?[position],
+        _ => spectators?.Find(user => user.uid == Text(position))
+    };
+
+    public bool AddSpectator(User? user)
+    {
+        if (spectators == null || user is null || spectators.Contains(user)) return false;
+        user.IsSpectator = true;
+        spectators.Add(user);
+        return true;
+    }
+
+    public bool RemoveSpectator(User? user)
+    {
+        if (spectators == null || user is null || !spectators.Remove(user)) return false;
+        user.IsSpectator = false;
+        return true;
+    }
+
+    public void RemoveSpectator(long userId)
+    {
+        int place = spectators?.FindLastIndex(user => user.uid == Text(userId)) ?? -1;
+        if (place >= 0) spectators!.RemoveAt(place);
+    }
+
+    public GameType GetGameType()
+    {
+        if (Room != null) return Room.gameType;
+        logger.I("Room was null when GetGameType was requested.");
+        return GameType.Quellin;
+    }
+
+    public RoomType GetRoomType() => Room?.roomType ?? default;
+
+    public void RoundReset()
+    {
+        turnID = 1;
+        currentTrump = Suits.NONE;
+        currentRankRule = RankRule.NOT_SELECTED;
+        currentBidWinnerPosition = -1;
+        currentHighestBidAmount = 0;
+        DiscardedKittyCards.Clear();
+    }
+
+    public void GameReset()
+    {
+        RoundReset();
+        round = lastThrownCard = 0;
+        initialHand = initialKittyCards = null;
+        dealerPosition = -1;
+        isGameInProgress = false;
+        ResetLastPlayedCards();
+        roundResultHistory?.Clear();
+        startType = GameStartType.REMATCH;
+        startTypeHTrack = GameStartTypeHTrack.Rematch;
+    }
+
+    /// <summary>The player is done with the table. The room stays.</summary>
+    public void Reset()
+    {
+        GameReset();
+        ownSeat = 0;
+        players = null;
+        spectators = null;
+        chatLogs.Clear();
+        isTablePrivate = isTableMuted = isTableFastPlay = false;
+        betAmount = punishmentAmount = 0;
+        gifts = null;
+        joinedFriendUid = null;
+        maxGameLimit = minGameLimit = gameId = 0;
+        startType = GameStartType.PLAY_NOW_LOBBY;
+        startTypeHTrack = GameStartTypeHTrack.PlayNow;
+    }
+
+    public void ResetLastPlayedCards() => Array.Clear(last4Cards);
+
+    public void ResetRoom() => RoomId = 0;
+
+    static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
+}

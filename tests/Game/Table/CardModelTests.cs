@@ -1,0 +1,30 @@
+namespace Quellin.Game.Tests;
+
+public class CardModelTests
+{
+    const string Hand = "d2 dT dA c3 cA h2 hK hA s3 sA jL jB";
+
+    [Theory]
+    [InlineData(Suits.HEART, RankRule.UPTOWN, "s3 sA d2 dT dA c3 cA h2 hK hA jL jB")]
+    [InlineData(Suits.SPADE, RankRule.UPTOWN, "d2 dT dA c3 cA h2 hK hA s3 sA jL jB")]
+    [InlineData(Suits.CLUB, RankRule.DOWNTOWN, "hK h2 hA s3 sA dT d2 dA c3 cA jL jB")]
+    [InlineData(Suits.NONE, RankRule.NOTRUMP, "jL jB d2 dT dA c3 cA h2 hK hA s3 sA")]
+    [InlineData(Suits.NONE, RankRule.NOT_SELECTED, "d2 dT dA c3 cA h2 hK hA s3 sA jL jB")]
+    public void A_hand_ends_with_its_trumps(Suits trump, RankRule rankRule, string sorted)
+    {
+        var cards = Hand.Split(' ').Select(name => new CardModel(IdOf(name))).Reverse().ToList();
+        cards.ForEach(card => card.AssignWeight(rankRule, trump));
+        Assert.Equal(sorted, string.Join(' ', cards.OrderBy(card => card.Weight).Select(card => CardsHelper.GetName(card.Index))));
+    }
+
+    [Theory]
+    [InlineData(13, "ACE of DIAMOND")]
+    [InlineData(14, "TWO of CLUB")]
+    [InlineData(52, "ACE of SPADE")]
+    [InlineData(53, "LITTLEJOKER of JOKER")]
+    [InlineData(0, "NONE of NONE")]
+    [InlineData(55, "NONE of NONE")]
+    public void A_card_follows_from_its_id(int id, string card) => Assert.Equal(card, new CardModel(id).ToString());
+
+    static int IdOf(string name) => Enumerable.Range(1, 54).First(id => CardsHelper.GetName(id) == name);
+}
