@@ -1,0 +1,89 @@
+using Microsoft.Extensions.DependencyInjection;
+using Quellin.Engine;
+using Quellin.Framework.Tasks;
+using Quellin.Halvex.Web;
+using Quellin.Sound;
+using Quellin.Wiring;
+
+namespace Quellin.Framework;
+
+/// <summary>The library's rows of the binding table.</summary>
+public static class GamingLib
+{
+    const string DeviceId = "Halvex_Core_EngineUtil_DeviceInfo_DeviceUniqueIdentifierKey";
+
+    /// <summary>A table to which the game adds its own rows.</summary>
+    public static BindingTable Bind(Stage stage, DataFolder folder)
+    {
+        var logger = new KeltraLogger();
+        var table = new BindingTable((where, fault) => logger.E(where, fault));
+        table.AddSingleton(stage);
+        table.AddSingleton(stage.Clock);
+        table.AddSingleton(folder);
+        table.AddSingleton<IKeltraLogger>(_ => logger); // made here, ended with the game
+        table.AddKeyedSingleton<IKeltraLogger, KeltraLogger>(LogFileType.Iap);
+        if (BuildInfo.BuildType != BuildType.PRODUCTION) table.AddSingleton<SignalMonitor>();
+        BindComputer(table);
+        BindNetwork(table);
+        BindScreens(table);
+        return table;
+    }
+
+    /// <summary>Wakes those whom nobody asks for.</summary>
+    public static void Start(IServiceProvider game)
+    {
+        game.GetRequiredService<ViewBinder>();
+        game.GetRequiredService<BackButton>();
+        game.GetRequiredService<AppFreezeLogger>();
+        game.GetRequiredService<Stage>().FrameStarted += game.GetRequiredService<ITaskService>().Tick;
+    }
+
+    static void BindComputer(BindingTable table)
+    {
+        table.AddSingleton<Preferences>();
+        table.AddSingleton(MakeDevice);
+        table.AddSingleton<BuildInfo>();
+        table.AddSingleton(game => new Sounds(game.GetRequiredService<Stage>(), Library.Make));
+        table.AddSingleton<IAudioManager, AudioManager>();
+        table.AddSingleton<IRoutineRunner, RoutineRunner>();
+        table.AddSingleton<IEngineTime, EngineTime>();
+        table.AddSingleton<AppFreezeLogger>();
+    }
+
+    static void BindNetwork(BindingTable table)
+    {
+        table.AddSingleton<Errands>();
+        table.AddSingleton<ITaskService, TaskService>();
+        table.AddSingleton<IHttpClient, WWWHttpClient>();
+        table.AddSingleton<ISocket, TCPSocket>();
+        table.AddSingleton<INetworkService, NetworkService>();
+        table.On<SocketStateChangeSignal>();
+        table.On<SocketDisconnectedSignal>();
+        table.On<ResponseReceivedSignal>();
+        table.AddSingleton<WaitingTools>();
+    }
+
+    static void BindScreens(BindingTable table)
+    {
+        table.AddSingleton<Layers>();
+        table.AddSingleton<SceneEventBinder>();
+        table.AddSingleton<ViewBinder>();
+        table.AddSingleton<KeltraDirector>();
+        table.AddSingleton<PopupManager>();
+        table.AddSingleton<Panels>();
+        table.AddSingleton<LoadingWidgetService>();
+        table.AddSingleton<BackButton>();
+        table.On<BackButtonSignal>();
+    }
+
+    static DeviceInfoBase MakeDevice(IServiceProvider game)
+    {
+        var preferences = game.GetRequiredService<Preferences>();
+        if (!preferences.Has(DeviceId))
+        {
+            preferences.Set(DeviceId, Guid.NewGuid().ToString());
+            preferences.Save(); // a guest is known by it alone
+        }
+        return new DeviceInfoDesktop(game.GetRequiredService<DataFolder>().Path(""), preferences.Get(DeviceId, ""), Computer.Locale, () => Computer.Display);
+    }
+}
