@@ -25,7 +25,7 @@ public sealed class LocalServer : IAsyncDisposable
 
         var (line, faults) = (new Line(), new Faults(loop));
         var reception = new Reception(people, tables, new(people, tables), options);
-        listener = new(loop, line, reception.Receive, reception.Leave);
+        listener = new(loop, line, reception.Receive, Reception.Leave);
         var api = new Api(loop, people, new(loop, listener, new(options.Seed)));
         web = new(loop, api, new(loop, people), new(SigningKey, options.Time), faults);
         tests = new(loop, people, tables, reception, listener, line, faults);

@@ -59,6 +59,8 @@ sealed class Loop : IAsyncDisposable
         return answer;
     }
 
+    public bool HasLimits => speed > 0;
+
     /// <summary>A pause of the game: shorter at a higher speed, none at speed 0. Disposing what it gives calls it off.</summary>
     public IDisposable After(double seconds, Action work) => Later(speed > 0 ? seconds / speed : 0, work);
 
@@ -66,7 +68,7 @@ sealed class Loop : IAsyncDisposable
     public int Allowed(int seconds) => ShortLimit ?? seconds;
 
     /// <summary>The end of a player's time for a decision: real seconds at any speed, never at speed 0.</summary>
-    public IDisposable Limit(double seconds, Action work) => speed > 0 ? Later(seconds, work) : new Due(work);
+    public IDisposable Limit(double seconds, Action work) => HasLimits ? Later(seconds, work) : new Due(work);
 
     /// <summary>Real seconds at any speed, for what has to do with connections and days and not with a game.</summary>
     public IDisposable Later(double seconds, Action work)

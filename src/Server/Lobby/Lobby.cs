@@ -42,7 +42,6 @@ sealed class Lobby(People people, Tables tables)
     {
         switch (request)
         {
-            case JoinRoomRequest or PlayNowRequest when person.Table is not null: person.Refuse(request.Command, Refusal.Other); break;
             case JoinRoomRequest join: Enter(person, join.roomID); break;
             case LeaveRoomRequest when person.Table is null: Leave(person); break;
             case TableListRequest: ListTables(person); break;
@@ -56,7 +55,7 @@ sealed class Lobby(People people, Tables tables)
 
     void Enter(Person person, int id)
     {
-        if (Room.Find(id) is not { } room)
+        if (Room.Find(id) is not { } room || room.Type is not RoomType.Classic && person.Table is not null)
             person.Refuse(ProtocolConstants.joinRoomCommand, Refusal.Other);
         else if (room.Type is RoomType.Classic)
             tables.Enter(person, room, ProtocolConstants.joinRoomCommand);

@@ -16,12 +16,12 @@ sealed class Reception(People people, Tables tables, Lobby lobby, ServerOptions 
         else connection.Close();
     }
 
-    public void Leave(Connection connection)
+    public static void Leave(Connection connection)
     {
         if (connection.Person is not { } person || person.Connection != connection) return;
         person.Connection = null;
         if (person.Table is null) person.Room = null;
-        else tables.Dropped(person);
+        else person.Table.Drop(person);
     }
 
     void SignIn(Connection connection, LoginRequest login)
@@ -34,9 +34,9 @@ sealed class Reception(People people, Tables tables, Lobby lobby, ServerOptions 
         }
         person.Connection?.GiveWay();
         (person.Connection, connection.Person) = (connection, person);
-        var isPlaying = tables.IsPlaying(person);
-        person.Send(lobby.Welcome(person, isPlaying));
-        if (isPlaying) tables.Returned(person);
+        var table = person.Table; // Whoever had to leave one has left it when his old socket ended.
+        person.Send(lobby.Welcome(person, isPlaying: table is not null));
+        table?.Return(person);
     }
 
     void Answer(Person person, Request request)

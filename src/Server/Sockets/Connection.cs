@@ -83,7 +83,7 @@ sealed class Connection : IDisposable
     void Send(byte[] message)
     {
         outbox.Add(message);
-        if (outbox.Waiting > MostWaiting) Reset();
+        if (outbox.Waiting > MostWaiting) loop.Post(Reset); // Later: who sends may be in the middle of telling a whole table.
     }
 
     bool TryEnd()

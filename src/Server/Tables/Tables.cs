@@ -1,36 +1,139 @@
-#pragma warning disable // A place for the tables that are being built.
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
 using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Every table of the server.</summary>
-sealed class Tables(Loop loop, People people, ServerOptions options)
+/// <summary>Every table of the server, and who may go to which.</summary>
+sealed class Tables
 {
-    public void Enter(Person person, Room room, int request) =>
-        person.Refuse(request, room.Refuses(person.Account, room.Bet, false) is not Refusal.None and var why ? why : Refusal.TableFull);
-    public void Handle(Person person, Request request) { }
-    public void Dropped(Person person) { }
-    public bool IsPlaying(Person person) => false;
-    public void Returned(Person person) { }
-    public IEnumerable<Protocol.Table> Open(Room room) => [];
-    public int Computers(Room room) => 0;
-    public void Stop() { }
-}
+    const int MostWaiting = 3;
 
-public sealed class Table
-{
-    internal void BalanceChanged(Person person) { }
-    internal void ReplaceNextCard(Person person) { }
-    internal void Finish(Person person, bool won) { }
-}
+    readonly Loop loop;
+    readonly People people;
+    readonly int seed;
+    readonly List<Table> all = [];
+    readonly Dictionary<string, int> opened = [];
+    long lastId;
 
-static class Computer
-{
-    public static IReadOnlyList<Account> All { get; } = [];
-}
+    public Tables(Loop loop, People people, ServerOptions options)
+    {
+        (this.loop, this.people, seed) = (loop, people, options.Seed);
+        OpenWaiting();
+    }
 
-static class Mode
-{
-    public static int[][] GameEndScores { get; } = [[-21, -3], [3, 21], [3, 21], [-50, -10], [10, 50], [15, 50]];
-    public static int[] DefaultGameEnds { get; } = [-21, 21, 25, -7, 7, 7];
+    /// <summary>The tables of a room at which anybody may sit down.</summary>
+    public IEnumerable<Protocol.Table> Open(Room room) => all.Where(table => table.Room == room && table.IsOpen).Select(table => table.Listing);
+
+    public int Computers(Room room) => all.Where(table => table.Room == room).Sum(table => table.Computers);
+
+    /// <summary>Takes the player to a table of the room that waits for players, to people first, or to a new one.</summary>
+    public void Enter(Person person, Room room, int request)
+    {
+        var isSolo = !room.HasTeams;
+        Go(person, request, room.Refuses(person.Account, room.Bet, isSolo), () =>
+        {
+            var table = all.Where(table => table.Room == room && table.IsOpen && table.Terms.Mode.IsSolo == isSolo && table.Refuses(person) is Refusal.None)
+                .MaxBy(table => (table.HasPersons, table.Computers));
+            (table ?? New(room, Terms.Of(room, isSolo), person)).Seat(person);
+        });
+    }
+
+    public void Handle(Person person, Request request)
+    {
+        switch (request)
+        {
+            case JoinTableRequest join: Join(person, join); break;
+            case CreateTableRequest wish: Create(person, wish); break;
+            case JoinFriendRequest join: Watch(person, join); break;
+            case JoinPracticeRoomRequest: Practise(person, request); break;
+            default: person.Table?.Handle(person, request); break;
+        }
+    }
+
+    /// <summary>Ends all games without a result.</summary>
+    public void Stop()
+    {
+        foreach (var table in all.ToArray()) table.End(null);
+        OpenWaiting();
+    }
+
+    public void Remove(Table table) => all.Remove(table);
+
+    /// <summary>The same for the same device at each start of the server, however many others play.</summary>
+    public Random NewRandom(string device)
+    {
+        var number = opened[device] = opened.GetValueOrDefault(device) + 1;
+        return new(BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes($"{seed} {number} {device}"))));
+    }
+
+    void Join(Person person, JoinTableRequest join)
+    {
+        var table = all.Find(table => table.Id == join.tableID);
+        var why = table is null ? Refusal.TableClosed
+            : table == person.Table ? Refusal.Other
+            : table.HasFreeSeat ? table.Refuses(person)
+            : Refusal.TableFull;
+        Go(person, join.Command, why, () => table!.Seat(person, join.position));
+    }
+
+    void Create(Person person, CreateTableRequest wish)
+    {
+        var room = person.Room;
+        var terms = room is { Type: RoomType.Vip or RoomType.Solo or RoomType.Tamble } ? Terms.Of(room, wish) : null;
+        var why = terms is null ? Refusal.Other : room!.Refuses(person.Account, terms.Bet, terms.Mode.IsSolo);
+        Go(person, wish.Command, why, () => New(room!, terms!, person).Seat(person));
+    }
+
+    /// <summary>Anybody can be watched until players have friends.</summary>
+    void Watch(Person person, JoinFriendRequest join)
+    {
+        var friend = people.Find(join.friendUid);
+        var why = friend?.Table is not { IsPractice: false } table ? Refusal.FriendLeft
+            : person.Account.IsBanned(BanType.friend) ? Refusal.BannedFromFriends
+            : table == person.Table ? Refusal.Other
+            : Refusal.None;
+        Go(person, join.Command, why, () => friend!.Table!.Watch(person, friend));
+    }
+
+    void Practise(Person person, Request request) => Go(person, request.Command, Refusal.None, () =>
+    {
+        var table = New(Room.Practice, Terms.Of(Room.Practice, isSolo: false), person);
+        while (table.Computers < Table.Seats - 1) table.SeatComputer();
+        table.Seat(person);
+    });
+
+    /// <summary>Lets the player go to another table, unless something forbids it or he is in a game.</summary>
+    void Go(Person person, int request, Refusal why, Action go)
+    {
+        if (person.Table?.IsPlaying(person) == true) why = Refusal.Other;
+        if (why is not Refusal.None)
+        {
+            person.Refuse(request, why);
+            return;
+        }
+        person.Table?.Leave(person);
+        go();
+        OpenWaiting();
+    }
+
+    Table New(Room room, Terms terms, Person? opener = null)
+    {
+        var table = new Table(this, loop, ++lastId, room, terms, NewRandom(opener?.Device ?? ""));
+        all.Add(table);
+        return table;
+    }
+
+    /// <summary>In rooms where players choose their table, there are always some at which computer players wait.</summary>
+    void OpenWaiting()
+    {
+        foreach (var room in Room.All.Where(room => room.Type is not RoomType.Classic))
+            for (var computers = 1; computers <= MostWaiting; computers++)
+            {
+                if (all.Exists(table => table.Room == room && !table.HasPersons && table.Computers == computers)) continue;
+                var table = New(room, Terms.Of(room, isSolo: !room.HasTeams || room.HasSolo && computers == 1));
+                while (table.Computers < computers) table.SeatComputer();
+            }
+    }
 }

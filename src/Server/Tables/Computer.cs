@@ -1,0 +1,34 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>The computer players. To the others at a table they look like people.</summary>
+static class Computer
+{
+    const int FirstId = -2, LevelStep = 7, Levels = 45, GamesInHand = 20;
+
+    /// <summary>As the lists of the best players show them. At each table they have chips of their own.</summary>
+    public static IReadOnlyList<Account> All { get; } =
+    [
+        .. new[]
+        {
+            "Ada", "Bruno", "Carla", "Dimitri", "Elif", "Farid", "Greta", "Hugo", "Ines", "Jonas", "Kaia", "Luis",
+            "Maren", "Nils", "Olga", "Pablo", "Ruth", "Samir", "Tessa", "Umar", "Vera", "Willem", "Yara", "Zeno",
+        }.Select((name, index) => Make(FirstId - index, name, 2 + index * LevelStep % Levels, 3_000 + 1_700 * (index * LevelStep % Levels)))
+    ];
+
+    /// <summary>One that isn't at the table yet and can pay its bet for a while.</summary>
+    public static Account Choose(Random random, long bet, IEnumerable<Account> present)
+    {
+        var free = All.ExceptBy(present.Select(account => account.Id), account => account.Id).ToArray();
+        var chosen = free[random.Next(free.Length)];
+        return Make(chosen.Id, chosen.FirstName, chosen.Level, chosen.Chips + GamesInHand * bet);
+    }
+
+    static Account Make(long id, string name, int level, long chips)
+    {
+        var account = new Account { Id = id, FirstName = name, Chips = chips, Platform = LoginPlatform.GUEST };
+        account.SetLevel(level);
+        return account;
+    }
+}

@@ -1,0 +1,61 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>Somebody at a table.</summary>
+/// <param name="person">Nobody: it is a computer player.</param>
+/// <param name="seat"><see cref="Table.Watching"/> for who has none.</param>
+class Guest(Account account, Person? person, int seat)
+{
+    const int MostMissed = 3;
+
+    int missed;
+
+    public Guest(Person person, int seat) : this(person.Account, person, seat) { }
+
+    public Account Account => account;
+    public Person? Person => person;
+    public int Seat => seat;
+    public bool IsWatching => seat is Table.Watching;
+    public bool IsHere => person is { IsConnected: true };
+
+    /// <summary>The computer decides at once. A person who is back ends that.</summary>
+    public bool IsPassive { get; private set; } = person is null;
+
+    /// <summary>Hears nothing of the game until a snapshot can be taken.</summary>
+    public bool IsBehind { get; set; }
+
+    public BasicUserInfoPrint Card => new()
+    {
+        UserId = account.Id,
+        FirstName = account.FirstName,
+        LastName = account.LastName,
+        Level = account.Level,
+        Chips = account.Balance,
+        PlatformUid = account.PlatformUid,
+        PlatformType = account.Platform,
+        Cash = account.Cash,
+    };
+
+    public void Send(Response message) => person?.Send(message);
+
+    /// <summary>A decision was not made in time. Nobody waits any longer for who is gone, or for who has let it happen too often.</summary>
+    public void Miss()
+    {
+        IsPassive = ++missed == MostMissed || !IsHere;
+        if (IsPassive) Send(new InformUserPasiveResponse());
+    }
+
+    public void Decide() => missed = 0;
+
+    public void ComeBack() => (missed, IsPassive) = (0, false);
+    public void GiveUp() => IsPassive = true;
+}
+
+/// <param name="followed">Whom the client follows: that seat is at the bottom of the picture.</param>
+/// <param name="centre">The seat that is there otherwise.</param>
+sealed class Watcher(Person person, Person followed, int centre) : Guest(person, Table.Watching)
+{
+    public Person Followed => followed;
+    public int Centre => centre;
+}

@@ -1,0 +1,156 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>A game while it runs: asks the seats, tells everybody what happens, and waits until the clients have shown it.</summary>
+sealed class Match(Table table, Loop loop, Game game)
+{
+    readonly IEnumerator<Step> steps = game.Play().GetEnumerator();
+
+    Decision? open;
+    int seconds;
+    DateTimeOffset end;
+    int swapping = Table.Watching;
+    int? winner;
+
+    /// <summary>How a snapshot calls the table; nothing in a pause, when there is none.</summary>
+    ServerGameState? State => open?.State ?? (steps.Current is Deal ? ServerGameState.GAME_PREPARE : null);
+
+    public Game Game => game;
+
+    public void GoOn()
+    {
+        if (winner is { } seat && steps.Current is TrickTaken)
+        {
+            game.Award(seat);
+            table.EndGame(game);
+        }
+        else if (!steps.MoveNext()) table.EndGame(game);
+        else if (steps.Current is Decision decision) Ask(decision);
+        else Tell(steps.Current);
+    }
+
+    public void Handle(Guest guest, Request request)
+    {
+        if (request is GameDataUpdateRequest) Show(guest);
+        else if (open?.Seat == guest.Seat) Answer(open, guest, request);
+    }
+
+    /// <summary>Sends how the game stands, now or as soon as that can be shown.</summary>
+    public void Show(Guest guest)
+    {
+        guest.IsBehind = State is null;
+        if (State is { } state) guest.Send(new GameDataUpdateResponse { gameData = Snapshot(guest, state) });
+    }
+
+    /// <summary>A seat has changed hands: an open decision there begins again.</summary>
+    public void HandOver(Guest guest)
+    {
+        if (open?.Seat == guest.Seat) StartClock(open, guest);
+    }
+
+    /// <summary>For tests: another card than the player's next one is played.</summary>
+    public void ReplaceNextCard(int seat) => swapping = seat;
+
+    /// <summary>For tests: the game ends after the next trick.</summary>
+    public void Finish(int winner) => this.winner = winner;
+
+    void Ask(Decision decision)
+    {
+        open = decision;
+        seconds = loop.Allowed(decision.Seconds(table.Terms.IsFast));
+        StartClock(decision, table.At(decision.Seat)!);
+        Tell(seat => decision.Ask(seat, seconds));
+    }
+
+    void StartClock(Decision decision, Guest guest)
+    {
+        end = loop.Now.AddSeconds(seconds);
+        table.Clock = guest.IsPassive ? loop.After(guest.Person is null ? decision.Thinking(table.Random) : 0, () => Choose(decision.LetComputerChoose))
+            : table.HasLimits ? loop.Limit(seconds + decision.Grace, () =>
+            {
+                guest.Miss();
+                Choose(decision.RunOut);
+            })
+            : null;
+    }
+
+    void Answer(Decision decision, Guest guest, Request request)
+    {
+        switch (request)
+        {
+            case MakeBidRequest { isConfirmed: -1 } bid when decision is BidDecision:
+                table.TellOthers(guest, new MakeBidResponse { isConfirmed = -1, rankRule = bid.rankRule, bidAmount = bid.bidAmount, position = guest.Seat });
+                break;
+            case ChooseKittyRequest pick when decision is KittyDecision kitty:
+                if (kitty.Pick(pick.cardID, pick.action == 1)) guest.Send(new ChooseKittyResponse { cardID = pick.cardID, action = pick.action });
+                break;
+            case ThrowCardRequest card when decision is CardDecision { Allowed.Length: > 1 } turn && swapping == guest.Seat:
+                swapping = Table.Watching;
+                Answer(decision, guest, new ThrowCardRequest(turn.Allowed.First(other => other != card.cardID), card.turnNumber));
+                break;
+            case var _ when decision.Answer(request):
+                guest.Decide();
+                End(decision);
+                break;
+        }
+    }
+
+    void Choose(Action choice)
+    {
+        choice();
+        End(open!);
+    }
+
+    void End(Decision decision)
+    {
+        open = null;
+        Tell(decision);
+    }
+
+    void Tell(Step step)
+    {
+        Tell(step.Tell);
+        if (step is RoundEnd) table.Rest(step.Pause, GoOn);
+        else table.Clock = loop.After(step.Pause, GoOn);
+    }
+
+    void Tell(Func<int, Response> message)
+    {
+        foreach (var guest in table.Guests)
+            if (guest.IsBehind) Show(guest);
+            else guest.Send(message(guest.Seat));
+    }
+
+    GameDataUpdate Snapshot(Guest guest, ServerGameState state)
+    {
+        var round = game.Round;
+        return new()
+        {
+            hand = guest.IsWatching ? [] : [.. round.Hands[guest.Seat]],
+            roundResultHistory = game.History,
+            currentRoundResult = game.Sheet(),
+            dealerPosition = round.Dealer,
+            firstPlayerPosition = round.Leader,
+            cardsOnGround = [.. round.Trick],
+            currentPlayerPosition = open?.Seat ?? round.Leader,
+            roundNumber = round.Number,
+            turnNumber = round.TrickNumber,
+            gifts = new int[Table.Seats],
+            gameState = (int)state,
+            remainingTime = open is null ? 0 : table.HasLimits ? Math.Max(0, (int)Math.Ceiling((end - loop.Now).TotalSeconds)) : seconds,
+            possibleCards = open is CardDecision turn && turn.Seat == guest.Seat ? turn.Allowed : [],
+            discardedKittyCards = round.Bidder == guest.Seat ? [.. round.Away] : [],
+            playerBids =
+            [
+                .. round.Bids.Select(bid => new PlayerBid
+                {
+                    IsConfirmed = bid.Bid is null ? 0 : 1, RankRule = (int)(bid.Bid?.Rule ?? 0), BidAmount = bid.Bid?.Amount ?? 0, Position = bid.Seat
+                })
+            ],
+            isActive = guest.IsPassive ? 0 : 1,
+            RemainingCards = [],
+            GameId = game.Id,
+        };
+    }
+}

@@ -1,0 +1,80 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>Rounds until somebody has won or lost. Knows the rules; who sits where and what it costs is the table's business.</summary>
+/// <param name="lower">A side with so few points has lost; 0: none can.</param>
+/// <param name="upper">A side with so many points has won.</param>
+sealed class Game(Mode mode, int lower, int upper, Random random)
+{
+    readonly int[] points = new int[mode.Sides];
+
+    public int Id { get; } = random.Next(1, int.MaxValue);
+    public Mode Mode => mode;
+    public Round Round { get; private set; } = null!;
+
+    /// <summary>The sheets of the finished rounds.</summary>
+    public List<RoundResult> History { get; } = [];
+
+    /// <summary>Each side's points in this game.</summary>
+    public int[] Totals { get; } = new int[mode.Sides];
+
+    public IEnumerable<Step> Play()
+    {
+        var dealer = random.Next(Table.Seats);
+        for (var number = 1; !Totals.Any(IsLast); number++, dealer++)
+        {
+            Round = new(mode, number, dealer % Table.Seats, random);
+            yield return new Deal(Round, Id);
+            foreach (var step in Round.Play()) yield return step;
+            Score();
+            if (!Totals.Any(IsLast)) yield return new RoundEnd(History[^1]);
+        }
+    }
+
+    /// <summary>Ends the game in the middle of a round for the side of a seat.</summary>
+    public void Award(int seat)
+    {
+        Totals[seat % mode.Sides] = Math.Max(upper, Totals.Max() + 1);
+        History.Add(Sheet());
+    }
+
+    /// <summary>1 for who has won. Who has as many points has the same place.</summary>
+    public int PlaceOf(int seat) => 1 + Totals.Count(total => total > TotalOf(seat));
+
+    public int TotalOf(int seat) => Totals[seat % mode.Sides];
+
+    /// <summary>The score sheet of the round as it stands.</summary>
+    public RoundResult Sheet() => new()
+    {
+        trump = Round.Ranking.TrumpCode,
+        rankRule = (int)Round.Rule,
+        bidAmount = Round.Highest?.Amount ?? 0,
+        bidOwnerPosition = Round.Bidder,
+        roundScorePlayer =
+        [
+            .. Round.Books.Select((books, seat) => new RoundResult.RoundScorePlayer
+            {
+                position = seat, trickNumber = books, roundPoints = points[seat % mode.Sides], totalPoints = TotalOf(seat)
+            })
+        ],
+        roundScoreTeam = [.. Enumerable.Range(0, 2).Select(TeamRow)],
+    };
+
+    RoundResult.RoundScoreTeam TeamRow(int team) => mode.IsSolo
+        ? new() { team = team }
+        : new() { team = team, trickNumber = Round.BooksOf(team), roundPoints = points[team], totalPoints = Totals[team] };
+
+    void Score()
+    {
+        for (var side = 0; side < mode.Sides; side++)
+        {
+            points[side] = mode.Points(Round.BooksOf(side), side == Round.Bidder % mode.Sides ? Round.Highest : null);
+            Totals[side] += points[side];
+        }
+        History.Add(Sheet());
+        Array.Clear(points);
+    }
+
+    bool IsLast(int total) => total >= upper || lower != 0 && total <= lower;
+}

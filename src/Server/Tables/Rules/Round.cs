@@ -1,0 +1,73 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>One deal and what becomes of it.</summary>
+sealed class Round
+{
+    const int TrumplessTurn = 5;
+
+    public Round(Mode mode, int number, int dealer, Random random)
+    {
+        (Mode, Number, Dealer, Leader) = (mode, number, dealer, (dealer + 1) % Table.Seats);
+        if (mode.Auction is null) Ranking = new(Trumps.ConvertIntegerToTrump(number % TrumplessTurn));
+        var (cards, size) = mode.Auction is null ? (52, 13) : (54, 12);
+        var deck = Enumerable.Range(1, cards).ToArray();
+        random.Shuffle(deck);
+        Hands = [.. deck.Chunk(size).Take(Table.Seats).Select(hand => hand.ToList())];
+        Kitty = deck[(Table.Seats * size)..];
+    }
+
+    public Mode Mode { get; }
+    public int Number { get; }
+    public int Dealer { get; }
+    public List<int>[] Hands { get; }
+    public int[] Kitty { get; }
+
+    /// <summary>Each seat's bid, nothing for a pass.</summary>
+    public List<(int Seat, Bid? Bid)> Bids { get; } = [];
+    public Bid? Highest { get; set; }
+    public int Bidder { get; set; } = -1;
+
+    /// <summary>What is played: first as far as the bid says it.</summary>
+    public RankRule Rule { get; set; } = RankRule.NOT_SELECTED;
+    public Ranking Ranking { get; set; } = new(Suits.NONE);
+
+    /// <summary>What the bidder puts away for the kitty.</summary>
+    public List<int> Away { get; } = [];
+
+    /// <summary>Who leads, or has led, the trick on the table.</summary>
+    public int Leader { get; private set; }
+    public List<int> Trick { get; } = [];
+    public int TrickNumber { get; private set; }
+    public int[] Books { get; } = new int[Table.Seats];
+
+    public int BooksOf(int side) => Books.Where((_, seat) => seat % Mode.Sides == side).Sum();
+
+    /// <summary>The cards that a seat can't know of: in other hands or put away by somebody else.</summary>
+    public IEnumerable<int> Unseen(int seat) =>
+        Hands.Where(hand => hand != Hands[seat]).SelectMany(hand => hand).Concat(seat == Bidder ? [] : Away);
+
+    public IEnumerable<Step> Play()
+    {
+        if (Mode.Auction is { } auction)
+        {
+            for (var bids = 1; bids <= Table.Seats && Highest != auction.Top; bids++) yield return new BidDecision(this, auction, (Dealer + bids) % Table.Seats);
+            yield return RankingDecision.After(this);
+            yield return new KittyDecision(this);
+            Leader = Bidder;
+        }
+        while (Hands[Leader].Count > 0)
+        {
+            Trick.Clear();
+            TrickNumber++;
+            for (var cards = 0; cards < Table.Seats; cards++) yield return new CardDecision(this, (Leader + cards) % Table.Seats);
+            Leader = (Leader + Trick.IndexOf(Ranking.Best(Trick))) % Table.Seats;
+            Books[Leader]++;
+            yield return new TrickTaken(Leader);
+            if (EarlyEnd.Of(this) is not { } end) continue;
+            yield return end;
+            break;
+        }
+    }
+}

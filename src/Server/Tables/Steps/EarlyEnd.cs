@@ -1,0 +1,41 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>The cards that are left can't change the round any more, so nobody has to play them.</summary>
+sealed class EarlyEnd : Step
+{
+    const int BidLost = 1, TakesAll = 2, FewestTricks = 2;
+
+    readonly FastGameEndResponse message;
+
+    EarlyEnd(Round round, int reason, int winner) => message = new()
+    {
+        caseID = reason,
+        hands = [.. round.Hands.Select((hand, seat) => new FastGameEndHand { position = seat, cards = [.. hand] })],
+        winnerTeam = winner % round.Mode.Sides,
+        winnerBooksTotal = round.BooksOf(winner % round.Mode.Sides),
+        winnerUserPosition = winner,
+    };
+
+    public override double Pause => 7;
+    public override Response Tell(int seat) => message;
+
+    /// <summary>Looks at the round after a trick. Only partners who bid end it early.</summary>
+    public static EarlyEnd? Of(Round round)
+    {
+        var left = round.Hands[round.Leader].Count;
+        if (round.Mode.IsSolo || round.Highest is not { } bid || left < FewestTricks) return null;
+        if (round.BooksOf(round.Bidder % round.Mode.Sides) + left < bid.Amount + round.Mode.Par)
+            return new(round, BidLost, (round.Bidder + 1) % Table.Seats);
+        if (!LeaderTakesAll(round)) return null;
+        round.Books[round.Leader] += left;
+        return new(round, TakesAll, round.Leader);
+    }
+
+    static bool LeaderTakesAll(Round round)
+    {
+        var others = round.Hands.Where(hand => hand != round.Hands[round.Leader]).SelectMany(hand => hand).ToList();
+        return round.Hands[round.Leader].TrueForAll(card => others.TrueForAll(other => round.Ranking.Best([card, other]) == card));
+    }
+}

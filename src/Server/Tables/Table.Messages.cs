@@ -1,0 +1,68 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>How clients see the table.</summary>
+public sealed partial class Table
+{
+    /// <summary>As the room's list shows it.</summary>
+    internal Protocol.Table Listing => new()
+    {
+        tableID = Id,
+        betAmount = Terms.Bet,
+        Players = Array.ConvertAll(seats, guest => guest is null ? new TableUser() : new()
+        {
+            UserId = guest.Account.Id,
+            FirstName = guest.Account.FirstName,
+            LastName = guest.Account.LastName,
+            PlatformUid = guest.Account.PlatformUid,
+            PlatformType = guest.Account.Platform,
+        }),
+        MuteMode = Terms.IsMute ? MuteMode.Mute : MuteMode.NoMute,
+        fastPlayMode = Terms.IsFast ? FastPlayMode.Enabled : FastPlayMode.Disabled,
+        isSolo = Terms.Mode.IsSolo ? 1 : 0,
+        maxGameEndLimit = Terms.Upper,
+        minGameEndLimit = Terms.Lower,
+    };
+
+    JoinTableResponse Describe(Guest guest) => new()
+    {
+        tableID = Id,
+        Players = Array.ConvertAll(seats, player => player is null ? null : Show(player, guest.IsWatching)),
+        Spectators = [.. watchers.Select(watcher => watcher.Card)],
+        IsPlayer = guest.IsWatching ? 0 : 1,
+        IsPrivate = Terms.IsPrivate ? 1 : 0,
+        roomID = Room.Id,
+        betAmount = Terms.Bet,
+        punishmentAmount = Terms.Punishment,
+        IsMute = Terms.IsMute ? 1 : 0,
+        IsFastPlay = Terms.IsFast ? 1 : 0,
+        minimumLevel = 1,
+        gifts = [0, 0, 0, 0],
+        SitAfterGameStart = 1,
+        winnerPrize = (int)Terms.Prize,
+        maxGameLimit = Terms.Upper,
+        minGameLimit = Terms.Lower,
+        roomType = Room.Type,
+        isSolo = Terms.Mode.IsSolo ? 1 : 0,
+        giftBuyers = [0, 0, 0, 0],
+    };
+
+    // Only who watches may see who is a computer player: clients then offer him that seat.
+    static TablePlayerBasicInfoPrint Show(Guest player, bool isForWatcher)
+    {
+        var card = player.Card;
+        return new()
+        {
+            UserId = card.UserId,
+            FirstName = card.FirstName,
+            LastName = card.LastName,
+            Level = card.Level,
+            Chips = card.Chips,
+            PlatformUid = card.PlatformUid,
+            PlatformType = card.PlatformType,
+            Cash = card.Cash,
+            IsBot = isForWatcher && player.Person is null ? 1 : 0,
+        };
+    }
+}

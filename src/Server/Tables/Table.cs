@@ -1,0 +1,155 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>Four seats, those who watch, and one game after the other.</summary>
+public sealed partial class Table
+{
+    public const int Seats = 4;
+
+    /// <summary>The place of who has no seat.</summary>
+    internal const int Watching = -1;
+
+    const int Countdown = 5, ResultTime = 9, WinnersExperience = 40, OthersExperience = 15;
+    const double BeforeCountdown = 3, BetweenComputers = 0.5, ForPlayers = 3, ForFriends = 30;
+
+    enum Phase { Empty, Filling, Starting, Playing, Resting }
+
+    readonly Tables tables;
+    readonly Loop loop;
+    readonly Guest?[] seats = new Guest?[Seats];
+    readonly List<Watcher> watchers = [];
+    Phase phase;
+    Match? match;
+    Action? afterResult;
+
+    internal Table(Tables tables, Loop loop, long id, Room room, Terms terms, Random random) =>
+        (this.tables, this.loop, Id, Room, Terms, Random) = (tables, loop, id, room, terms, random);
+
+    internal long Id { get; }
+    internal Room Room { get; }
+    internal Terms Terms { get; }
+
+    /// <summary>Each table has random numbers of its own, so that others can't change its games.</summary>
+    internal Random Random { get; private set; }
+
+    /// <summary>The one thing that the table waits for.</summary>
+    internal IDisposable? Clock { private get; set { field?.Dispose(); field = value; } }
+
+    internal bool IsPractice => Room == Room.Practice;
+    internal bool HasLimits => loop.HasLimits && !IsPractice;
+
+    /// <summary>Everybody: first the seats, in their order.</summary>
+    internal IEnumerable<Guest> Guests => [.. seats.OfType<Guest>(), .. watchers];
+
+    internal Guest? At(int seat) => seats[seat];
+
+    /// <summary>Lets the clients show a result. At a practice table the player says when to go on.</summary>
+    internal void Rest(double seconds, Action then)
+    {
+        if (!IsPractice) Clock = loop.After(seconds, then);
+        else if (Guests.Any(guest => guest.IsBehind)) then();
+        else afterResult = then;
+    }
+
+    internal void EndGame(Game game)
+    {
+        (match, phase) = (null, Phase.Resting);
+        var message = new GameResultResponse { results = Settle(game), latestRoundResult = game.History[^1] };
+        foreach (var guest in Guests)
+            if (!guest.IsBehind) guest.Send(message);
+        foreach (var guest in seats.OfType<Guest>().Where(guest => guest is { Person: not null, IsHere: false }))
+            if (!IsPractice) Leave(guest, LeaveType.INTENTIONAL);
+        if (phase is Phase.Resting) Rest(ResultTime, GatherAgain);
+    }
+
+    GameResult[] Settle(Game game)
+    {
+        var winners = seats.Count(guest => game.PlaceOf(guest!.Seat) == 1);
+        return Array.ConvertAll(seats, guest =>
+        {
+            var (account, place) = (guest!.Account, game.PlaceOf(guest.Seat));
+            var won = place == 1 ? Terms.Pot / winners : 0;
+            if (!IsPractice)
+            {
+                account.Settle(won);
+                account.Gain(place == 1 ? WinnersExperience : OthersExperience);
+            }
+            return new GameResult
+            {
+                position = guest.Seat,
+                chipsUpdated = account.Balance,
+                winAmount = won,
+                level = account.Level,
+                experiencePercentage = account.ExperiencePercentage,
+                totalPoints = game.TotalOf(guest.Seat),
+                rank = place,
+                IsWinner = place == 1,
+            };
+        });
+    }
+
+    void GatherAgain()
+    {
+        foreach (var guest in seats.OfType<Guest>())
+            if (guest.Account.Balance < Terms.Bet) Leave(guest, LeaveType.INSUFFICIENT_COINS);
+            else if (guest is { Person: not null, IsPassive: true }) Leave(guest, LeaveType.INACTIVE);
+        if (phase is not Phase.Resting) return;
+        phase = Phase.Empty;
+        if (seats.Contains(null)) AwaitPlayers();
+        else CountDown();
+    }
+
+    void Continue()
+    {
+        var then = afterResult;
+        afterResult = null;
+        then?.Invoke();
+    }
+
+    /// <summary>Somebody has come or gone between games.</summary>
+    void AwaitPlayers()
+    {
+        if (phase is Phase.Resting) return;
+        if (!seats.Contains(null))
+        {
+            phase = Phase.Starting;
+            Clock = loop.After(BeforeCountdown, CountDown);
+        }
+        else if (phase is not Phase.Filling)
+        {
+            phase = Phase.Filling;
+            Clock = loop.After(Terms.IsPrivate ? ForFriends : ForPlayers, Fill);
+        }
+    }
+
+    void Fill()
+    {
+        Clock = loop.After(BetweenComputers, Fill);
+        SeatComputer();
+        if (!seats.Contains(null)) AwaitPlayers();
+    }
+
+    void CountDown()
+    {
+        phase = Phase.Starting;
+        foreach (var guest in Guests) guest.Send(new GameStartCountdownResponse { time = Countdown });
+        Clock = loop.After(Countdown, Begin);
+    }
+
+    void Begin()
+    {
+        phase = Phase.Playing;
+        foreach (var guest in seats) guest!.Account.Stake = Terms.Bet;
+        foreach (var guest in Guests)
+            if (guest.IsBehind) guest.Person?.TellBalance(); // Clients take the bet off by themselves when they hear of the deal.
+        match = new(this, loop, new(Terms.Mode, Terms.Lower, Terms.Upper, new(Random.Next())));
+        match.GoOn();
+    }
+
+    /// <summary>For tests: another allowed card than the player's next one is played.</summary>
+    internal void ReplaceNextCard(Person person) => match?.ReplaceNextCard(Find(person).Seat);
+
+    /// <summary>For tests: the game ends after the next trick.</summary>
+    internal void Finish(Person person, bool won) => match?.Finish(won ? Find(person).Seat : Find(person).Seat + 1);
+}
