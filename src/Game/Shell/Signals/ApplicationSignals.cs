@@ -6,7 +6,6 @@ namespace Quellin.Game;
 public sealed class StartAppSignal : Signal;
 public sealed class ApplicationPausedSignal : Signal;
 public sealed class ApplicationResumedSignal : Signal<float>;
-public sealed class BackButtonSignal : Signal;
 public sealed class GameScreenPopupToggleSignal : Signal<bool>;
 public sealed class ToggleLast4PanelSignal : Signal<bool>;
 public sealed class FastEndAnimationToggleSignal : Signal<bool>;

@@ -1,0 +1,8 @@
+namespace Quellin.Game;
+
+/// <summary>Whom the game talks to. The key signs each request; the server has the same one.</summary>
+public sealed record GameServer(Uri HttpBase, string SigningKey)
+{
+    /// <summary>Without the key: records end in logs.</summary>
+    public override string ToString() => HttpBase.ToString();
+}

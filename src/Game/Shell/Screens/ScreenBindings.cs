@@ -1,0 +1,14 @@
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>The rows of the first screens, the settings and the messages.</summary>
+static class ScreenBindings
+{
+    public static void Bind(BindingTable table)
+    {
+        table.On<UserSettingsRequestSignal>();
+        table.On<UserSettingsResponseSignal>();
+        table.On<UserSettingsSignal>();
+    }
+}

@@ -1,0 +1,15 @@
+namespace Quellin.Game.Tests;
+
+public class ContextTests
+{
+    [Fact]
+    public void Nothing_is_forgotten_in_the_binding_table()
+    {
+        using var stage = new Stage();
+        Assert.True(DataFolder.TryOpen(Directory.CreateTempSubdirectory("quellin").FullName, out var folder));
+        using var closing = folder;
+        var table = QuellinContext.Bind(stage, folder, new(new("http://127.0.0.1"), ""));
+        using var game = table.Build();
+        Assert.Empty(table.Unbound(typeof(QuellinContext).Assembly.GetTypes()));
+    }
+}
