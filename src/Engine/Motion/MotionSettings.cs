@@ -11,6 +11,12 @@ public static class MotionSettings
         /// <summary>Rests before it begins. Start values are read after that.</summary>
         public T After(float seconds) { motion.Rest = seconds; return motion; }
 
+        /// <summary>
+        /// Moves only so many times a second. What glows or breathes slowly looks no worse for it, and where nothing else moves, the
+        /// computer draws that much less.
+        /// </summary>
+        public T Pace(float frames) { motion.Pace = frames; return motion; }
+
         public T OnStart(Action action) { motion.Started += action; return motion; }
         public T Then(Action action) { motion.Done += action; return motion; }
         public T OnKill(Action action) { motion.Killed += action; return motion; }
