@@ -61,7 +61,7 @@ public sealed partial class TextField
         float down = MultiLine ? Math.Max(0, paragraph.Height - Room.Y) : 0;
         var first = new Vector2(Math.Min(0, Indent), 0);
         scroll = Vector2.Clamp(place, first, new(MultiLine ? 0 : Math.Max(0, Indent - Spare), down));
-        bar.Show(scroll.Y, Size.Y, Size.Y + down);
+        bar.Show(scroll.Y, page.Size.Y, page.Size.Y + down);
         page.PutCaret(CaretPlace());
         page.Redraw();
     }

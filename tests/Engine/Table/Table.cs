@@ -32,6 +32,34 @@ sealed class Table : Node
     }
 }
 
+/// <summary>The player's way with cards: a press lifts one, another plays it, and so does a pull upwards.</summary>
+sealed class Hand : Node
+{
+    public readonly List<Card> Played = [];
+    public Card? Lifted { get; private set; }
+
+    protected override bool OnPress(Pointer pointer)
+    {
+        if (Stage!.At(pointer.Point) == Lifted) Play();
+        else Lift(pointer);
+        return true;
+    }
+
+    protected override void OnDrag(Pointer pointer)
+    {
+        if (pointer.Height > 0.3f) Play();
+        else Lift(pointer);
+    }
+
+    void Lift(Pointer pointer) => Lifted = Stage!.At(pointer.Point) as Card ?? Lifted;
+
+    void Play()
+    {
+        if (Lifted != null) Played.Add(Lifted);
+        Lifted = null;
+    }
+}
+
 sealed class Card : Node
 {
     public readonly int Id;

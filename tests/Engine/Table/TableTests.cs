@@ -169,6 +169,29 @@ public sealed class TableTests : IDisposable
         AssertCovers(put, slot);
     }
 
+    [Fact]
+    public void Sliding_along_the_hand_lifts_one_card_after_the_other_and_a_pull_upwards_plays_it()
+    {
+        var hand = stage.Root.Add(new Hand(), Place.Bottom(60));
+        var cards = table.Deck[..5];
+        for (int i = 0; i < 5; i++)
+        {
+            hand.Add(cards[i]);
+            cards[i].Spot = new(new(50 * i, 0, 0), new(0, -1, 5 - 2 * i));
+        }
+        SKPoint Edge(int card) => cards[card].IntoView(new(20, 60));
+        stage.Press(Edge(0));
+        for (int i = 1; i < 4; i++)
+        {
+            stage.Move(Edge(i));
+            Assert.Equal(cards[i], hand.Lifted);
+        }
+        stage.Move(new(700, 400));
+        stage.Move(new(700, 300));
+        stage.Release(new(700, 300));
+        Assert.Equal([cards[3]], hand.Played);
+    }
+
     void Draw()
     {
         using var window = SKSurface.Create(new SKImageInfo(1422, 800));
