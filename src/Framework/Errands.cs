@@ -9,15 +9,10 @@ public sealed class Errands
 
     public bool None => Volatile.Read(ref underWay) == 0;
 
-    /// <summary>Disposing what it gives ends the errand.</summary>
-    public Errand Begin()
+    public Task Add(Task errand)
     {
         Interlocked.Increment(ref underWay);
-        return new(this);
-    }
-
-    public readonly struct Errand(Errands errands) : IDisposable
-    {
-        public void Dispose() => Interlocked.Decrement(ref errands.underWay);
+        errand.ContinueWith(_ => Interlocked.Decrement(ref underWay), TaskScheduler.Default);
+        return errand;
     }
 }

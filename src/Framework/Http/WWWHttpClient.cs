@@ -15,14 +15,13 @@ public sealed class WWWHttpClient(Stage stage, Errands errands, IKeltraLogger lo
     public void Send(HttpRequest request, Action<HttpResponse>? responseCallback = null, Action<HttpError>? errorCallback = null, Action<float>? progressCallback = null)
     {
         if (request.LogsReply || request.LogsLength) logger.I($"Send: [{request.RequestId}] {request.Url}");
-        _ = Run();
+        errands.Add(Task.Run(Run));
 
         async Task Run()
         {
-            using var errand = errands.Begin();
             try
             {
-                var response = await Task.Run(() => Fetch(request, progressCallback));
+                var response = await Fetch(request, progressCallback);
                 stage.Post(() => responseCallback?.Invoke(response));
             }
             catch (Exception fault)

@@ -1,0 +1,72 @@
+using Quellin.Engine;
+
+namespace Quellin.Framework;
+
+public interface IImageRepository
+{
+    /// <summary>Finds the image in memory, else on the disk, else in the net. Who wants to have it for longer, keeps it.</summary>
+    /// <param name="refresh">Asks the net in any case, and may so succeed twice.</param>
+    void RequestImage(string uri, Action<SharedImage> success, Action<string>? error = null, bool refresh = false);
+
+    void RemoveImage(string uri);
+}
+
+public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, Errands errands, DiskCache disk, int capacity) : IImageRepository
+{
+    const int MostBytes = 10 * 1024 * 1024;
+
+    readonly LruCache<SharedImage> memory = new(capacity, image => image.LetGo());
+
+    public void RequestImage(string uri, Action<SharedImage> success, Action<string>? error = null, bool refresh = false) =>
+        runner.startRoutine(Find(uri, success, error, refresh));
+
+    public void RemoveImage(string uri)
+    {
+        memory.Remove(uri);
+        errands.Add(Task.Run(() => disk.Remove(uri)));
+    }
+
+    IEnumerator<Wait> Find(string uri, Action<SharedImage> success, Action<string>? error, bool refresh)
+    {
+        var image = memory.Get(uri);
+        if (image == null)
+        {
+            var search = errands.Add(Task.Run(() => image = Decode(disk.Get(uri))));
+            while (!search.IsCompleted) yield return Wait.Frame;
+            if (image != null) Remember(uri, image);
+        }
+        if (image != null) success(image);
+        if (image == null || refresh) http.Send(new(uri, RequestMethod.GET), response => runner.startRoutine(Take(uri, response.Bytes, success, error)), fault => error?.Invoke(fault.Text));
+    }
+
+    IEnumerator<Wait> Take(string uri, byte[] bytes, Action<SharedImage> success, Action<string>? error)
+    {
+        SharedImage? image = null;
+        var work = errands.Add(Task.Run(() =>
+        {
+            image = Decode(bytes);
+            if (image != null) disk.Put(uri, bytes);
+        }));
+        while (!work.IsCompleted) yield return Wait.Frame;
+        if (image == null)
+        {
+            error?.Invoke("Wrong image format");
+            yield break;
+        }
+        Remember(uri, image);
+        success(image);
+    }
+
+    void Remember(string uri, SharedImage image)
+    {
+        image.Keep();
+        memory.Put(uri, image);
+    }
+
+    static SharedImage? Decode(byte[]? bytes)
+    {
+        if (bytes is not { Length: > 0 and <= MostBytes }) return null;
+        try { return SharedImage.Decode(bytes); }
+        catch (InvalidDataException) { return null; }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Quellin.Framework;
+
+/// <summary>Remembers what was used last.</summary>
+/// <param name="removed">Gets what it drops.</param>
+public sealed class LruCache<T>(int size, Action<T> removed) where T : class
+{
+    readonly OrderedDictionary<string, T> kept = []; // the one used longest ago is the first
+
+    public T? Get(string key)
+    {
+        if (kept.Remove(key, out var data)) kept.Add(key, data);
+        return data;
+    }
+
+    public void Put(string key, T data)
+    {
+        if (kept.Count >= size) Remove(kept.GetAt(0).Key);
+        Remove(key);
+        kept.Add(key, data);
+    }
+
+    public void Remove(string key)
+    {
+        if (kept.Remove(key, out var data)) removed(data);
+    }
+}

@@ -1,0 +1,161 @@
+using Quellin.Engine;
+using SkiaSharp;
+
+namespace Quellin.Framework.Tests;
+
+public sealed class ImageTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    readonly Clock clock = new();
+    readonly Stage stage;
+    readonly Errands errands = new();
+    readonly WWWHttpClient http;
+    readonly Web web;
+    readonly Dictionary<string, byte[]> pictures = new() { ["/red"] = Png(2), ["/green"] = Png(3), ["/blue"] = Png(64) };
+    readonly List<string> asked = [];
+
+    public ImageTests()
+    {
+        stage = new() { Clock = clock };
+        http = new(stage, errands, new LogBook());
+        web = new(call =>
+        {
+            string name = call.Request.Url!.AbsolutePath;
+            lock (asked) asked.Add(name);
+            return pictures.TryGetValue(name, out byte[]? bytes) ? Web.Say(call, bytes) : Web.Say(call, [], 404);
+        });
+    }
+
+    public void Dispose()
+    {
+        web.Dispose();
+        http.Dispose();
+        stage.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task An_image_is_fetched_once_for_all_who_want_it_and_then_found_nearby()
+    {
+        Picture first = Add(), second = Add(), third = Add();
+        var images = Start();
+        images.Request(first, web.Address + "red");
+        images.Request(second, web.Address + "red");
+        await Until(() => second.Image != null);
+        Assert.Same(first.Image, second.Image);
+        images.Request(third, web.Address + "red");
+        Assert.Same(first.Image, third.Image);
+
+        var later = Add();
+        Start().Request(later, web.Address + "red");
+        await Until(() => later.Image != null);
+        Assert.Equal(["/red"], asked);
+    }
+
+    [Fact]
+    public async Task The_last_wish_of_a_picture_counts()
+    {
+        var images = Start();
+        Picture picture = Add(), other = Add(), gone = Add();
+        images.Request(gone, web.Address + "red");
+        images.Request(picture, web.Address + "red");
+        images.Request(picture, web.Address + "green");
+        images.Request(other, web.Address + "red");
+        gone.Destroy();
+        await Until(() => picture.Image != null && other.Image != null);
+        Assert.Equal((3, 2, null), (picture.Image!.Image.Width, other.Image!.Image.Width, gone.Image));
+    }
+
+    [Fact]
+    public async Task What_the_cache_drops_stays_on_the_screen()
+    {
+        var images = Start(capacity: 1);
+        Picture picture = Add(), other = Add();
+        images.Request(picture, web.Address + "red");
+        await Until(() => picture.Image != null);
+        images.Request(other, web.Address + "green");
+        await Until(() => other.Image != null);
+        Assert.NotEqual(0, picture.Image!.Image.Handle);
+        var dropped = picture.Image.Image;
+        picture.Image = null;
+        Assert.Equal(0, dropped.Handle);
+    }
+
+    [Fact]
+    public async Task A_failed_address_is_asked_again_after_a_while()
+    {
+        var images = Start();
+        Picture early = Add(), late = Add();
+        images.Request(early, web.Address + "new");
+        await Until(() => asked.Count == 1 && errands.None);
+        stage.Run(1);
+        pictures["/new"] = Png(5);
+        images.Request(late, web.Address + "new");
+        stage.Run(8);
+        Assert.Single(asked);
+        stage.Run(2);
+        await Until(() => late.Image != null);
+        Assert.Null(early.Image);
+    }
+
+    [Theory]
+    [InlineData("torn file")]
+    [InlineData("no picture")]
+    public async Task Damaged_files_are_fetched_anew(string damage)
+    {
+        var picture = Add();
+        Start().Request(picture, web.Address + "blue");
+        await Until(() => picture.Image != null);
+        string file = Assert.Single(Directory.GetFiles(folder));
+        File.WriteAllBytes(file, damage == "torn file" ? File.ReadAllBytes(file)[..^3000] : [1, 2, 3]);
+        picture.Image = null;
+        Start().Request(picture, web.Address + "blue");
+        await Until(() => picture.Image != null);
+        Assert.Equal(["/blue", "/blue"], asked);
+        Assert.Equal(pictures["/blue"], File.ReadAllBytes(file));
+    }
+
+    [Fact]
+    public async Task Nothing_but_pictures_of_a_sound_size_is_taken()
+    {
+        pictures["/gif"] = [.. "GIF89a"u8];
+        pictures["/huge"] = Png(4097);
+        pictures["/long"] = [.. Png(2), .. new byte[10 * 1024 * 1024]];
+        pictures["/empty"] = [];
+        var faults = new List<string>();
+        foreach (string name in new[] { "gif", "huge", "long", "empty" })
+            Repository().RequestImage(web.Address + name, _ => Assert.Fail(name), faults.Add);
+        await Until(() => faults.Count == 4);
+        Assert.All(faults, fault => Assert.Equal("Wrong image format", fault));
+        Assert.Empty(Directory.GetFiles(folder));
+    }
+
+    [Fact]
+    public void The_disk_keeps_what_was_used_last()
+    {
+        var disk = new DiskCache(folder, 2, clock);
+        foreach (string key in "abc".Select(key => key.ToString()))
+        {
+            disk.Put(key, [1]);
+            clock.Pass(1);
+            disk.Get("a");
+            clock.Pass(1);
+        }
+        Assert.Equal(["a", "c"], "abc".Select(key => key.ToString()).Where(key => disk.Get(key) != null));
+    }
+
+    static byte[] Png(int size)
+    {
+        using var bitmap = new SKBitmap(size, size);
+        if (size == 64) bitmap.Pixels = [.. Enumerable.Range(0, size * size).Select(i => new SKColor((uint)(i * 2654435761)))]; // too lively to be packed
+        return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+    }
+
+    Picture Add() => stage.Root.Add(new Picture());
+
+    ImageRepository Repository(int capacity = 100) => new(http, new RoutineRunner(stage, new LogBook()), errands, new(folder, 200, clock), capacity);
+
+    TextureRequestClient Start(int capacity = 100) => new(Repository(capacity), stage);
+
+    Task Until(Func<bool> condition) => Soon.Is(condition, () => stage.Step(0.01f));
+}
