@@ -1,5 +1,4 @@
 using Microsoft.Extensions.DependencyInjection;
-using Quellin.Framework;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -9,14 +8,8 @@ static class ShellBindings
 {
     public static void Bind(BindingTable table)
     {
-        table.AddSingleton<QuellinRoot>();
-        table.AddSingleton<ResponseFactory>();
-        table.AddSingleton<AppModel>();
         table.AddSingleton<UserModel>();
-        table.AddKeyedSingleton<IHttpClient, ThrottlingHttpClient>(QuellinHttpClient.Throttling);
-        table.AddSingleton<QuellinHttpClient>();
-        table.AddSingleton<HttpRequestManager>();
-        table.On<StartAppSignal>().Run<StartAppCommand>().Once();
+        table.On<StartAppSignal>();
         table.On<ApplicationPausedSignal>();
         table.On<ApplicationResumedSignal>();
         table.On<GameScreenPopupToggleSignal>();

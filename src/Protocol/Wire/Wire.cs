@@ -6,12 +6,9 @@ namespace Quellin.Protocol;
 /// <summary>Messages to bytes and back, for both ends of the connection.</summary>
 public static class Wire
 {
-    /// <summary>How many arrays may lie in each other.</summary>
-    internal const int MaxDepth = 64;
-
     /// <summary>Nothing that comes is trusted, and nothing depends on MessagePack's own defaults.</summary>
     internal static readonly MessagePackSerializerOptions Options = new MessagePackSerializerOptions(WireResolver.Instance)
-        .WithSecurity(MessagePackSecurity.UntrustedData.WithMaximumObjectGraphDepth(MaxDepth))
+        .WithSecurity(MessagePackSecurity.UntrustedData.WithMaximumObjectGraphDepth(ValueMeter.MaxDepth))
         .WithCompression(MessagePackCompression.None)
         .WithOldSpec(false);
 
@@ -33,12 +30,12 @@ public static class Wire
 
     public static void Write(IBufferWriter<byte> stream, Response message)
     {
-        Write(stream, message, Commands[message.command].Response!);
+        Write(stream, message, ProtocolConstants.Commands[message.command].Response!);
         stream.Write(Delimiter);
     }
 
     public static void Write(IBufferWriter<byte> stream, Request message) =>
-        Write(stream, message, Commands[message.Command].Request!);
+        Write(stream, message, ProtocolConstants.Commands[message.Command].Request!);
 
     internal static byte[] ToBytes(Request message)
     {
@@ -48,22 +45,20 @@ public static class Wire
     }
 
     /// <summary>The id: the one byte behind the array's header, which has one, three or five. 0 when there is none.</summary>
-    internal static byte GetCommand(ReadOnlySpan<byte> message)
+    internal static int GetCommand(ReadOnlySpan<byte> message)
     {
         var place = message switch { [0xDC, ..] => 3, [0xDD, ..] => 5, _ => 1 };
-        return place < message.Length ? message[place] : (byte)0;
+        return place < message.Length ? message[place] : 0;
     }
 
     /// <summary>Whether it begins like a message that the game reads.</summary>
-    internal static bool IsResponse(ReadOnlySpan<byte> value) => IsArray(value) && Find(value)?.Response != null;
+    internal static bool IsResponse(ReadOnlySpan<byte> value) => value is [>= 0x90 and <= 0x9F or 0xDC, ..] && Find(value)?.Response != null;
 
-    static bool IsArray(ReadOnlySpan<byte> value) => value is [(>= 0x90 and <= 0x9F) or 0xDC or 0xDD, ..];
-
-    static Command? Find(ReadOnlySpan<byte> message) => ProtocolConstants.Find(GetCommand(message));
+    static Command? Find(ReadOnlySpan<byte> message) => ProtocolConstants.Commands.GetValueOrDefault(GetCommand(message));
 
     static T? Read<T>(ReadOnlyMemory<byte> message, MessageClass<T>? type) where T : class
     {
-        if (type == null) return IsArray(message.Span) ? null : throw new BrokenMessageException(GetCommand(message.Span), message.Length);
+        if (type == null) return null;
         try
         {
             var reader = new MessagePackReader(message);
@@ -71,7 +66,7 @@ public static class Wire
         }
         catch (Exception fault)
         {
-            throw new BrokenMessageException(GetCommand(message.Span), message.Length, fault);
+            throw new BrokenMessageException(GetCommand(message.Span), message.Length, type.Type, fault);
         }
     }
 

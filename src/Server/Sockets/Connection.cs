@@ -26,7 +26,6 @@ sealed class Connection : IDisposable
         (this.loop, this.received, this.closed) = (loop, received, closed);
         stream = new(socket, ownsSocket: true);
         outbox = new(stream, loop.Clock, line);
-        outbox.Left += NoteByte;
         NoteByte();
         loop.Later(LoginTime, () => { if (Person is null) Reset(); });
         loop.Later(LongestSilence, EndSilence);
@@ -82,6 +81,7 @@ sealed class Connection : IDisposable
 
     void Send(byte[] message)
     {
+        NoteByte();
         outbox.Add(message);
         if (outbox.Waiting > MostWaiting) loop.Post(Reset); // Later: who sends may be in the middle of telling a whole table.
     }

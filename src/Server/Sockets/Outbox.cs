@@ -14,9 +14,6 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, Line line)
     /// <summary>Bytes that the client has still to take.</summary>
     public int Waiting => Volatile.Read(ref waiting);
 
-    /// <summary>Hears of bytes that have left.</summary>
-    public event Action? Left;
-
     public void Add(byte[] message)
     {
         if (queue.Writer.TryWrite((message, time.GetTimestamp()))) Interlocked.Add(ref waiting, message.Length);
@@ -55,6 +52,5 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, Line line)
         else await stream.WriteAsync(heap.WrittenMemory);
         Interlocked.Add(ref waiting, -heap.WrittenCount);
         heap.ResetWrittenCount();
-        Left?.Invoke();
     }
 }

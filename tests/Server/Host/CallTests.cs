@@ -21,6 +21,18 @@ public class CallTests
     }
 
     [Fact]
+    public async Task Every_device_gets_an_id_of_its_own()
+    {
+        await using var house = await House.Open();
+        using var client = new Client(house.Server, "");
+        using var http = new HttpClient();
+        var question = client.Sign("action=get_device_id", path: "non_user_api");
+        var ids = new[] { await http.GetStringAsync(question), await http.GetStringAsync(question) };
+        Assert.All(ids, id => Assert.True(Guid.TryParse((string)JsonNode.Parse(id)!["get_device_id"]!, out _)));
+        Assert.NotEqual(ids[0], ids[1]);
+    }
+
+    [Fact]
     public async Task A_guest_can_be_found_by_another_account_too_until_they_are_parted()
     {
         await using var house = await House.Open();

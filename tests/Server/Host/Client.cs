@@ -30,6 +30,15 @@ sealed class Client(LocalServer server, string device, TimeProvider? clock = nul
         return client;
     }
 
+    /// <summary>The same player on a new connection, with the login sent.</summary>
+    public async Task<Client> ComeBack()
+    {
+        var client = new Client(server, device, clock) { Id = Id, Secret = Secret };
+        await client.Connect();
+        await client.Send(client.Login());
+        return client;
+    }
+
     public async Task SignIn()
     {
         var login = (await Call("action=login"))["login"]!;

@@ -42,11 +42,11 @@ public class ConnectionTests
         using var silent = await Client.Enter(house.Server, "silent", clock);
         using var listener = await Client.Enter(house.Server, "listener", clock);
 
-        clock.Pass(11);
+        await house.Pass(clock, 11);
         Assert.True(await nobody.HasEnded());
         for (var passed = 0; passed < 120; passed += 40)
         {
-            clock.Pass(40);
+            await house.Pass(clock, 40);
             house.Server.Do($"chips {listener.Id} {passed}");
             Assert.Equal(passed, (await listener.Next<RefreshUserInfoResponse>()).chips);
         }

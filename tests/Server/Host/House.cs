@@ -16,6 +16,13 @@ sealed class House(string folder, ServerOptions options) : IAsyncDisposable
         return house;
     }
 
+    /// <summary>Lets time go on, and the server do what was due.</summary>
+    public async Task Pass(Clock clock, double seconds)
+    {
+        clock.Pass(seconds);
+        while (!Server.Idle) await Task.Yield();
+    }
+
     /// <summary>Ends the server and begins it again with what it has kept.</summary>
     public async Task Restart(Action? between = null)
     {

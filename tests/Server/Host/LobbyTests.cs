@@ -79,7 +79,7 @@ public class LobbyTests
         Assert.Equal((BanType.partnership, true, 1), (notice.banType, notice.isBanned, notice.banHours));
         Assert.Equal("1 2 3 4 5 7", string.Join(' ', (await client.Next<ForbiddenRoomsUpdateResponse>()).ForbiddenRooms!));
 
-        clock.Pass(3601);
+        await house.Pass(clock, 3601);
         using var later = await Client.Enter(house.Server, clock: clock);
         await later.Send(new JoinRoomRequest(15));
         Assert.True((await later.Next<JoinRoomResponse>()).isSuccess());
