@@ -1,0 +1,69 @@
+using System.Numerics;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Engine;
+
+/// <summary>
+/// The view is as wide as the window, between 4:3 and 21:9. In a window of another shape it lies in the middle, and only what has
+/// <see cref="Place.Ground"/> fills the rest.
+/// </summary>
+public sealed partial class Stage
+{
+    const float Slimmest = 4 / 3f, Widest = 21 / 9f;
+
+    SKSizeI pixels;
+    SKPointI corner;
+
+    /// <summary>Pixels to a unit.</summary>
+    public float Density { get; private set; }
+
+    /// <summary>The size of the whole window in units.</summary>
+    public Vector2 Window { get; private set; }
+
+    public void Draw(SKCanvas canvas, SKSizeI pixels)
+    {
+        if (pixels != this.pixels) Fit(pixels);
+        StartNewcomers(); // nothing is seen before it has started
+        Changed = false;
+        Paint(canvas);
+    }
+
+    /// <summary>What the window shows, its longer side no longer than that. The end of a frame is the time for it.</summary>
+    public SharedImage Capture(int longest = 1280)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
+        Paint(surface.Canvas);
+        var whole = surface.Snapshot();
+        float scale = (float)longest / Math.Max(pixels.Width, pixels.Height);
+        if (scale >= 1) return new(whole);
+        using (whole)
+        {
+            using var small = SKSurface.Create(new SKImageInfo((int)(pixels.Width * scale), (int)(pixels.Height * scale)));
+            small.Canvas.DrawImage(whole, small.Canvas.LocalClipBounds, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            return new(small.Snapshot());
+        }
+    }
+
+    /// <summary>A pixel of the window as a point of the view.</summary>
+    public SKPoint FromPixel(float x, float y) => new((x - corner.X) / Density, (y - corner.Y) / Density);
+
+    /// <summary>And back.</summary>
+    public SKPoint ToPixel(SKPoint point) => new(point.X * Density + corner.X, point.Y * Density + corner.Y);
+
+    void Fit(SKSizeI pixels)
+    {
+        this.pixels = pixels;
+        Density = Math.Min(pixels.Height, MathF.Ceiling(pixels.Width / Slimmest)) / Height; // half a pixel makes no other shape
+        Window = new Vector2(pixels.Width, pixels.Height) / Density;
+        Root.Size = new(Math.Min(Window.X, Widest * Height), Height);
+        Root.FitGrounds();
+        corner = new((int)(pixels.Width - Root.Size.X * Density) / 2, (int)(pixels.Height - Height * Density) / 2);
+    }
+
+    void Paint(SKCanvas canvas)
+    {
+        if (corner != default) canvas.Clear(Palette.Night);
+        Root.DrawTree(canvas, Matrix4x4.CreateScale(Density, Density, 1) * Matrix4x4.CreateTranslation(corner.X, corner.Y, 0), 1);
+    }
+}
