@@ -17,7 +17,7 @@ sealed class KittyPage : Page
 
     public KittyPage() : base("Kitty")
     {
-        Add(new Ground(), Place.All());
+        Add(new Ground(), Place.Ground);
         Add(table, Place.All());
         table.Add(new Players(), Place.All()).Position = new(0, 0, 2);
         table.Add(away);
