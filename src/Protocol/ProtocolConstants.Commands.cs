@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 
 namespace Quellin.Protocol;
 
@@ -7,7 +6,7 @@ public static partial class ProtocolConstants
     const bool Gameplay = true;
 
     /// <summary>Each id once. A message is read and written when it stands here.</summary>
-    public static FrozenDictionary<int, Command> Commands { get; } = new Dictionary<int, Command>
+    public static IReadOnlyDictionary<int, Command> Commands { get; } = new Dictionary<int, Command>
     {
         { pingCommand, Both<PingRequest, PingResponse>("Ping") },
         { authenticateCommand, Both<LoginRequest, LoginResponse>("Authenticate", Gameplay) },
@@ -88,7 +87,11 @@ public static partial class ProtocolConstants
         { BuyTableColorCommand, Both<BuyTableColorRequest, BuyTableColorResponse>(null) },
         { SelectTableColorCommand, Both<SelectTableColorRequest, SelectTableColorResponse>(null) },
         { BuyRemainingCardsCommand, Both<BuyRemainingCardsRequest, BuyRemainingCardsResponse>("BuyRemainingCards") },
-    }.ToFrozenDictionary();
+    };
+
+    /// <summary>Null for a byte that is no command's id.</summary>
+    internal static Command? Find(byte id) => byId[id];
+    static readonly Command?[] byId = [.. Enumerable.Range(0, 256).Select(id => Commands.GetValueOrDefault(id))];
 
     /// <summary>The request's name in the log.</summary>
     public static string GetRequestName(int commandId) => $"{Commands.GetValueOrDefault(commandId)?.Name}Request";

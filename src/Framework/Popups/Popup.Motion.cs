@@ -71,7 +71,8 @@ public partial class Popup
 
     void Appear(float share, PopupAnimation animation)
     {
-        open = Alpha = share;
+        open = share;
+        Alpha = Math.Min(1, 2 * share); // soon opaque: two popups that change places don't blur
         Scale = initialScale!.Value * (animation == PopupAnimation.SCALE ? float.Lerp(Small, 1, share) : 1);
     }
 }

@@ -1,4 +1,5 @@
 using Microsoft.Extensions.DependencyInjection;
+using Quellin.Framework;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -8,8 +9,14 @@ static class ShellBindings
 {
     public static void Bind(BindingTable table)
     {
+        table.AddSingleton<QuellinRoot>();
+        table.AddSingleton<ResponseFactory>();
+        table.AddSingleton<AppModel>();
         table.AddSingleton<UserModel>();
-        table.On<StartAppSignal>();
+        table.AddKeyedSingleton<IHttpClient, ThrottlingHttpClient>(QuellinHttpClient.Throttling);
+        table.AddSingleton<QuellinHttpClient>();
+        table.AddSingleton<HttpRequestManager>();
+        table.On<StartAppSignal>().Run<StartAppCommand>().Once();
         table.On<ApplicationPausedSignal>();
         table.On<ApplicationResumedSignal>();
         table.On<GameScreenPopupToggleSignal>();

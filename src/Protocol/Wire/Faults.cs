@@ -1,8 +1,8 @@
 namespace Quellin.Protocol;
 
 /// <summary>A message that can't be read. It costs itself only.</summary>
-public sealed class BrokenMessageException(int command, int length, Type type, Exception cause)
-    : Exception($"Message {command} ({type.Name}, {length} bytes) can't be read: {cause.Message}", cause)
+public sealed class BrokenMessageException(int command, int length, Exception? cause = null)
+    : Exception($"Message {command} ({length} bytes) can't be read: {cause?.Message ?? "it isn't an array."}", cause)
 {
     public int Command { get; } = command;
     public int Length { get; } = length;

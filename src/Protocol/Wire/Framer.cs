@@ -2,33 +2,32 @@ namespace Quellin.Protocol;
 
 /// <summary>
 /// Cuts what comes over the connection into messages, in whatever pieces it comes. Behind each message of the server stands a delimiter,
-/// and numbers may contain the same three bytes. So a message ends where its value ends; delimiters are looked for only when it is broken.
+/// and numbers may contain the same three bytes. So a message ends where its value ends; only a broken one ends at the next delimiter.
 /// </summary>
 public sealed class Framer
 {
     /// <summary>Bytes that may be looked at in vain. Honest streams never come near it.</summary>
-    const int MaxWaste = 16 * ValueMeter.MaxLength;
+    const int MaxWaste = 1 << 24;
 
     readonly bool isDelimited;
-    readonly ValueMeter meter = new(), other = new();
+    readonly ValueMeter meter, other;
 
     byte[] bytes = new byte[4096];
     int start, end, previous;
 
-    /// <summary>Delimiters that have come since the message began: how far they were looked for, and where the first and the last of them ended.</summary>
+    /// <summary>Delimiters that have come since the message began: how far they were looked for, and where the first and the last of them end.</summary>
     int searched, first, last;
     long wasted;
 
-    Framer(bool isDelimited) => this.isDelimited = isDelimited;
+    Framer(bool isDelimited, Func<ValueMeter> meter) => (this.isDelimited, this.meter, other) = (isDelimited, meter(), meter());
 
     /// <summary>For the game: what the server says.</summary>
-    public static Framer OfResponses() => new(isDelimited: true);
+    public static Framer OfResponses() => new(isDelimited: true, () => new(maxLength: 1 << 20, Wire.MaxDepth, maxValues: 1 << 20));
 
     /// <summary>For the server: what the game asks. There is no delimiter, so nothing can be read behind a broken request.</summary>
-    public static Framer OfRequests() => new(isDelimited: false);
+    public static Framer OfRequests() => new(isDelimited: false, () => new(maxLength: 1 << 14, maxDepth: 4, maxValues: 16));
 
-    ReadOnlySpan<byte> Delimiter => isDelimited ? Wire.Delimiter : [];
-    ReadOnlySpan<byte> Unread => bytes.AsSpan(start..end);
+    ReadOnlySpan<byte> Unread => bytes.AsSpan(start, end - start);
 
     /// <summary>Takes bytes as they come. Messages that were read before are no longer valid.</summary>
     public void Add(ReadOnlySpan<byte> received)
@@ -38,26 +37,20 @@ public sealed class Framer
         end += received.Length;
     }
 
-    /// <summary>The next whole message without its delimiter, valid until more bytes are added.</summary>
+    /// <summary>The next message without its delimiter, valid until more bytes are added. It may be broken.</summary>
     /// <exception cref="BrokenStreamException">No more messages can be found: the connection has to end.</exception>
     public bool TryRead(out ReadOnlyMemory<byte> message)
     {
         while (start < end)
         {
             var state = Measure();
-            if (state == Measured.Whole)
-            {
-                message = bytes.AsMemory(start, meter.Length);
-                previous = start;
-                Begin(start + meter.Length + Delimiter.Length);
-                return true;
-            }
-            if (state is Measured.TooLong) throw new BrokenStreamException($"A message wants to be longer than {ValueMeter.MaxLength} bytes.");
-            if (state is Measured.TooDeep) throw new BrokenStreamException($"A message has more than {ValueMeter.MaxDepth} arrays in each other.");
-            if (state == Measured.Unfinished && !IsOvertaken()) break;
-            if (!TrySkip()) break;
+            if (state != Measured.Whole && !IsOver(state)) break;
+            var length = state == Measured.Whole ? meter.Length : first - Wire.Delimiter.Length;
+            message = new(bytes, start, length);
+            previous = start;
+            Begin(start + length + (isDelimited ? Wire.Delimiter.Length : 0));
+            if (length > 0) return true;
         }
-        if (end - start > ValueMeter.MaxLength) throw new BrokenStreamException($"No message has ended for {end - start} bytes.");
         message = default;
         return false;
     }
@@ -70,15 +63,31 @@ public sealed class Framer
     {
         if (!isDelimited) return;
         Begin(previous);
-        TrySkip();
+        TryFindDelimiter();
+        Begin(start + first);
     }
 
     Measured Measure()
     {
-        var state = meter.Measure(Unread);
-        if (state != Measured.Whole) return state;
-        var behind = Unread[meter.Length..];
-        return behind.StartsWith(Delimiter) ? Measured.Whole : Delimiter.StartsWith(behind) ? Measured.Unfinished : Measured.Broken;
+        var unread = Unread;
+        var state = meter.Measure(unread);
+        if (state != Measured.Whole || !isDelimited) return state;
+        var behind = unread[meter.Length..];
+        return behind is [0xC1, 0xC1, 0x00, ..] ? Measured.Whole : Wire.Delimiter.StartsWith(behind) ? Measured.Unfinished : Measured.Broken;
+    }
+
+    /// <summary>Whether a message that isn't whole is broken and its delimiter has come.</summary>
+    bool IsOver(Measured state)
+    {
+        if (state == Measured.TooLong) throw new BrokenStreamException($"A message wants to be longer than {meter.MaxLength} bytes.");
+        if (state == Measured.TooDeep) throw new BrokenStreamException("A message has too many arrays in each other.");
+        if (state == Measured.Broken && !isDelimited) throw new BrokenStreamException("A request is broken, and nothing says where the next one begins.");
+        if (state == Measured.Broken ? first > 0 || TryFindDelimiter() : IsOvertaken())
+        {
+            wasted += searched + Math.Min(meter.Length, end - start);
+            return wasted < MaxWaste ? true : throw new BrokenStreamException("There are hardly any whole messages.");
+        }
+        return end - start <= meter.MaxLength ? false : throw new BrokenStreamException($"No message has ended for {end - start} bytes.");
     }
 
     /// <summary>
@@ -90,7 +99,7 @@ public sealed class Framer
         var behind = last;
         while (isDelimited && TryFindDelimiter())
         {
-            if (behind > 0 && IsMessage(Unread[behind..(last - Delimiter.Length)])) return true;
+            if (behind > 0 && IsMessage(Unread[behind..(last - Wire.Delimiter.Length)])) return true;
             behind = last;
         }
         return false;
@@ -102,35 +111,24 @@ public sealed class Framer
         return other.Measure(value) == Measured.Whole && other.Length == value.Length && Wire.IsResponse(value);
     }
 
-    /// <summary>Leaves a broken message behind, up to its first delimiter if that has come.</summary>
-    bool TrySkip()
-    {
-        if (!isDelimited) throw new BrokenStreamException("A request is broken, and nothing says where the next one begins.");
-        if (first == 0 && !TryFindDelimiter()) return false;
-        wasted += searched + Math.Min(meter.Length, end - start);
-        if (wasted > MaxWaste) throw new BrokenStreamException("There are hardly any whole messages.");
-        Begin(start + first);
-        return true;
-    }
-
     bool TryFindDelimiter()
     {
-        var place = Unread[searched..].IndexOf(Delimiter);
+        var place = Unread[searched..].IndexOf(Wire.Delimiter);
         if (place < 0)
         {
-            searched = Math.Max(searched, end - start - Delimiter.Length + 1);
+            searched = Math.Max(searched, end - start - Wire.Delimiter.Length + 1);
             return false;
         }
-        searched = last = searched + place + Delimiter.Length;
+        searched = last = searched + place + Wire.Delimiter.Length;
         if (first == 0) first = last;
         return true;
     }
 
     void Begin(int place)
     {
-        wasted = Math.Max(0, wasted - 32L * (place - start));
+        if (wasted > 0) wasted = Math.Max(0, wasted - 32L * (place - start));
         start = place;
-        searched = first = last = 0;
+        if (searched > 0) searched = first = last = 0;
         meter.Restart();
     }
 

@@ -3,49 +3,73 @@ using System.Buffers.Binary;
 namespace Quellin.Protocol;
 
 /// <summary>
-/// Finds the end of one MessagePack value, however deep, without making anything of it. When more bytes have come it goes on where it stopped.
+/// Finds the end of one MessagePack value without making anything of it. When more bytes have come it goes on where it stopped.
 /// </summary>
-sealed class ValueMeter
+/// <param name="maxLength">Bytes of the longest value. A promise of more is refused before it is believed.</param>
+/// <param name="maxDepth">Arrays in each other.</param>
+/// <param name="maxValues">Values in one array.</param>
+sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
 {
-    public const int MaxDepth = 64;
-
-    /// <summary>Bytes of the longest value. A promise of more is broken before it is believed.</summary>
-    public const int MaxLength = 1 << 20;
-
-    /// <summary>How many values each array still lacks; the first entry stands for the value itself.</summary>
-    readonly long[] missing = new long[MaxDepth + 1];
+    /// <summary>How many values are still to come in the innermost open array, and in those around it.</summary>
+    long left = 1;
+    readonly long[] around = new long[maxDepth];
     int depth;
 
-    public ValueMeter() => Restart();
+    public int MaxLength => maxLength;
 
-    /// <summary>Where the next value begins. It may lie beyond what has come, for a text's bytes are passed over.</summary>
+    /// <summary>Where the next value begins. It may lie beyond what has come, for the bytes of texts are passed over.</summary>
     public int Length { get; private set; }
 
-    public void Restart() => (Length, depth, missing[0]) = (0, 0, 1);
+    public void Restart() => (Length, depth, left) = (0, 0, 1);
 
     /// <param name="bytes">All that has come since the value began.</param>
     public Measured Measure(ReadOnlySpan<byte> bytes)
     {
-        while (missing[depth] > 0)
+        PassSmall(bytes);
+        while (left > 0)
         {
-            if (Length >= bytes.Length) return Measured.Unfinished;
-            var value = bytes[Length..];
-            if (value[0] == 0xC1) return Measured.Broken;
-            if (value.Length <= CountBytes(value[0])) return Measured.Unfinished;
-            var (size, values) = Size(value);
-            if (Length + size + values > MaxLength) return Measured.TooLong;
-            if (values > 0 && depth == MaxDepth) return Measured.TooDeep;
-            Pass((int)size, values);
+            var state = PassOne(bytes);
+            if (state != Measured.Whole) return state;
+            PassSmall(bytes);
         }
         return Length <= bytes.Length ? Measured.Whole : Measured.Unfinished;
     }
 
-    void Pass(int size, long values)
+    /// <summary>Small numbers and short arrays are nearly all that the game hears, so they have a faster way.</summary>
+    void PassSmall(ReadOnlySpan<byte> bytes)
     {
-        Length += size;
-        missing[depth]--;
-        if (values > 0) missing[++depth] = values;
-        while (depth > 0 && missing[depth] == 0) depth--;
+        var (place, depth, left) = (Length, this.depth, this.left);
+        while (true)
+        {
+            for (; left > 0 && (uint)place < (uint)bytes.Length && (sbyte)bytes[place] >= -32; place++) left--;
+            if (left == 0)
+            {
+                if (depth == 0) break;
+                left = around[--depth];
+            }
+            else
+            {
+                if ((uint)place >= (uint)bytes.Length || bytes[place] is < 0x90 or > 0x9F || depth == around.Length) break;
+                around[depth++] = left - 1;
+                left = bytes[place++] & 0x0F;
+            }
+        }
+        (Length, this.depth, this.left) = (place, depth, left);
+    }
+
+    Measured PassOne(ReadOnlySpan<byte> bytes)
+    {
+        if (Length >= bytes.Length) return Measured.Unfinished;
+        var value = bytes[Length..];
+        if (value[0] == 0xC1) return Measured.Broken;
+        if (value.Length <= CountBytes(value[0])) return Measured.Unfinished;
+        var (size, values) = Size(value);
+        if (Length + size + values > maxLength || values > maxValues) return Measured.TooLong;
+        if (depth == maxDepth && values > 0) return Measured.TooDeep;
+        Length += (int)size;
+        left--;
+        if (values > 0) (around[depth++], left) = (left, values);
+        return Measured.Whole;
     }
 
     /// <summary>How many bytes behind the first one say how long the value is.</summary>
@@ -85,4 +109,5 @@ sealed class ValueMeter
     static uint Long(ReadOnlySpan<byte> value) => BinaryPrimitives.ReadUInt32BigEndian(value[1..]);
 }
 
+/// <summary>How a look at a value ended.</summary>
 enum Measured { Unfinished, Whole, Broken, TooLong, TooDeep }

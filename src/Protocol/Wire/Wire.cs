@@ -6,9 +6,12 @@ namespace Quellin.Protocol;
 /// <summary>Messages to bytes and back, for both ends of the connection.</summary>
 public static class Wire
 {
+    /// <summary>How many arrays may lie in each other.</summary>
+    internal const int MaxDepth = 64;
+
     /// <summary>Nothing that comes is trusted, and nothing depends on MessagePack's own defaults.</summary>
     internal static readonly MessagePackSerializerOptions Options = new MessagePackSerializerOptions(WireResolver.Instance)
-        .WithSecurity(MessagePackSecurity.UntrustedData.WithMaximumObjectGraphDepth(ValueMeter.MaxDepth))
+        .WithSecurity(MessagePackSecurity.UntrustedData.WithMaximumObjectGraphDepth(MaxDepth))
         .WithCompression(MessagePackCompression.None)
         .WithOldSpec(false);
 
@@ -30,12 +33,12 @@ public static class Wire
 
     public static void Write(IBufferWriter<byte> stream, Response message)
     {
-        Write(stream, message, ProtocolConstants.Commands[message.command].Response!);
+        Write(stream, message, Commands[message.command].Response!);
         stream.Write(Delimiter);
     }
 
     public static void Write(IBufferWriter<byte> stream, Request message) =>
-        Write(stream, message, ProtocolConstants.Commands[message.Command].Request!);
+        Write(stream, message, Commands[message.Command].Request!);
 
     internal static byte[] ToBytes(Request message)
     {
@@ -45,20 +48,22 @@ public static class Wire
     }
 
     /// <summary>The id: the one byte behind the array's header, which has one, three or five. 0 when there is none.</summary>
-    internal static int GetCommand(ReadOnlySpan<byte> message)
+    internal static byte GetCommand(ReadOnlySpan<byte> message)
     {
         var place = message switch { [0xDC, ..] => 3, [0xDD, ..] => 5, _ => 1 };
-        return place < message.Length ? message[place] : 0;
+        return place < message.Length ? message[place] : (byte)0;
     }
 
     /// <summary>Whether it begins like a message that the game reads.</summary>
-    internal static bool IsResponse(ReadOnlySpan<byte> value) => value is [>= 0x90 and <= 0x9F or 0xDC, ..] && Find(value)?.Response != null;
+    internal static bool IsResponse(ReadOnlySpan<byte> value) => IsArray(value) && Find(value)?.Response != null;
 
-    static Command? Find(ReadOnlySpan<byte> message) => ProtocolConstants.Commands.GetValueOrDefault(GetCommand(message));
+    static bool IsArray(ReadOnlySpan<byte> value) => value is [(>= 0x90 and <= 0x9F) or 0xDC or 0xDD, ..];
+
+    static Command? Find(ReadOnlySpan<byte> message) => ProtocolConstants.Find(GetCommand(message));
 
     static T? Read<T>(ReadOnlyMemory<byte> message, MessageClass<T>? type) where T : class
     {
-        if (type == null) return null;
+        if (type == null) return IsArray(message.Span) ? null : throw new BrokenMessageException(GetCommand(message.Span), message.Length);
         try
         {
             var reader = new MessagePackReader(message);
@@ -66,7 +71,7 @@ public static class Wire
         }
         catch (Exception fault)
         {
-            throw new BrokenMessageException(GetCommand(message.Span), message.Length, type.Type, fault);
+            throw new BrokenMessageException(GetCommand(message.Span), message.Length, fault);
         }
     }
 

@@ -7,6 +7,7 @@ static class ScreenBindings
 {
     public static void Bind(BindingTable table)
     {
+        table.Scene(QuellinScenes.IntroScene, () => new Intro());
         table.On<UserSettingsRequestSignal>();
         table.On<UserSettingsResponseSignal>();
         table.On<UserSettingsSignal>();

@@ -10,18 +10,24 @@ public sealed class PlatformLinkResponseSignal : Signal<LoginSettings, bool>;
 public sealed class LoginWithoutLinkSignal : Signal<LoginSettings>;
 public sealed class ReconnectSignal : Signal<LoginSettings>;
 public sealed class HttpLoginSuccessSignal : Signal;
-public sealed class LoginResponseSignal : Signal<LoginResponse>;
+public sealed class LoginResponseSignal : ResponseSignal<LoginResponse>;
 public sealed class LoginSuccessSignal : Signal<LoginPlatform, LoginResponse>;
 public sealed class LoginFailedSignal : Signal<LoginSettings, string>;
 public sealed class StartPostLoginProcedureSignal : Signal;
 public sealed class UserLogoutSignal : Signal<bool>;
-public sealed class ConnectionFromAnotherClientSignal : Signal;
+
+public sealed class ConnectionFromAnotherClientSignal : Signal, IResponseSignal
+{
+    Type IResponseSignal.ResponseType => typeof(ConnectionFromAnotherClientResponse);
+    void IResponseSignal.Dispatch(Response response) => Dispatch();
+}
+
 public sealed class AcceptLegalAndLoginSignal : Signal<LoginSettings>;
 public sealed class LegalModelUpdateSignal : Signal;
 public sealed class HalvexPinRequestSignal : Signal;
 public sealed class HalvexPinRetrievedSignal : Signal;
 public sealed class UserSettingsRequestSignal : Signal<bool>;
-public sealed class UserSettingsResponseSignal : Signal<UserSettingsResponse>;
+public sealed class UserSettingsResponseSignal : ResponseSignal<UserSettingsResponse>;
 public sealed class UserSettingsSignal : Signal;
 public sealed class FacebookFriendPermissionSignal : Signal;
 public sealed class FacebookFriendlistPermissionSuccessSignal : Signal;

@@ -1,0 +1,19 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Which server the game uses, and by which platform the player is signed in.</summary>
+public sealed class AppModel(GameServer server)
+{
+    public LoginPlatform loginPlatform { get; set; }
+    public IPing Ping { get; } = new Ping();
+
+    /// <summary>For whoever is signed in, or does it just now.</summary>
+    public string HttpServerUrl => $"{server.HttpBase}mobile_api";
+
+    /// <summary>For what is asked before.</summary>
+    public string NonUserServerUrl => $"{server.HttpBase}non_user_api";
+
+    public void Reset() => loginPlatform = LoginPlatform.FACEBOOK;
+}

@@ -1,0 +1,55 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Microsoft.Extensions.DependencyInjection;
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+public enum QuellinHttpErrorType
+{
+    /// <summary>There is no answer.</summary>
+    SERVER,
+
+    /// <summary>The answer makes no sense.</summary>
+    PARSE,
+
+    /// <summary>The answer says no.</summary>
+    IS_SUCCESS
+}
+
+/// <summary>What the game's HTTP API says, by the names of its members.</summary>
+public interface IHttpApiResponse
+{
+    bool IsSuccess();
+}
+
+/// <summary>Calls the game's HTTP API and reads its answers. The error of an answer has its text.</summary>
+public sealed class QuellinHttpClient([FromKeyedServices(QuellinHttpClient.Throttling)] IHttpClient http, IKeltraLogger logger)
+{
+    public const string Throttling = nameof(Throttling);
+
+    static readonly JsonSerializerOptions Options = new() { NumberHandling = JsonNumberHandling.AllowReadingFromString };
+
+    public void Send<T>(HttpRequest request, Action<T>? successCallback = null, Action<HttpError, QuellinHttpErrorType>? errorCallback = null,
+        Action<float>? progressCallback = null) where T : IHttpApiResponse
+    {
+        http.Send(request, Read, error => errorCallback?.Invoke(error, QuellinHttpErrorType.SERVER), progressCallback);
+
+        void Read(HttpResponse response)
+        {
+            try
+            {
+                var answer = JsonSerializer.Deserialize<T>(response.Text, Options) ?? throw new JsonException("There is nothing in it.");
+                if (answer.IsSuccess()) successCallback?.Invoke(answer);
+                else Refuse(response, QuellinHttpErrorType.IS_SUCCESS);
+            }
+            catch (Exception fault)
+            {
+                logger.E($"RequestID:{response.RequestId}", fault);
+                Refuse(response, QuellinHttpErrorType.PARSE);
+            }
+        }
+
+        void Refuse(HttpResponse response, QuellinHttpErrorType type) => errorCallback?.Invoke(new(response.RequestId, response.Text), type);
+    }
+}

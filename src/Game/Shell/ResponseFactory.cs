@@ -1,0 +1,25 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Hands each message of the server to the signal of its class. One that tells of a failure goes to the common signal first.</summary>
+public sealed class ResponseFactory
+{
+    readonly Dictionary<Type, IResponseSignal> signals;
+    readonly QuellinResponseFailedSignal failed;
+
+    public ResponseFactory(BindingTable table, IServiceProvider game, ResponseReceivedSignal received, QuellinResponseFailedSignal failed)
+    {
+        signals = table.Signals(game).OfType<IResponseSignal>().ToDictionary(signal => signal.ResponseType);
+        this.failed = failed;
+        received.Add(DispatchResponse);
+    }
+
+    void DispatchResponse(Response response)
+    {
+        if (!response.isSuccess()) failed.Dispatch(response);
+        if (signals.TryGetValue(response.GetType(), out var signal)) signal.Dispatch(response);
+    }
+}

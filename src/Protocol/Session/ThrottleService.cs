@@ -1,0 +1,32 @@
+namespace Quellin.Protocol;
+
+/// <summary>Keeps a player from asking for the same thing again before the server has answered, or for a second.</summary>
+public sealed class ThrottleService(TimeProvider clock)
+{
+    static readonly TimeSpan threshold = TimeSpan.FromSeconds(1);
+
+    static readonly HashSet<int> throttled =
+    [
+        joinTableCommand, joinRoomCommand, leaveRoomCommand, leaveTableCommand, playNowCommand, createTableCommand, throwCardCommand,
+        userProfileCommand, inviteUserCommand, inviteListCommand, sitCommand, acceptInvitationCommand
+    ];
+
+    /// <summary>When each request without an answer went out. The game sends on one thread and hears on another.</summary>
+    readonly Dictionary<int, long> waiting = [];
+
+    public bool IsEnabled(int id)
+    {
+        lock (waiting) return !waiting.TryGetValue(id, out var since) || clock.GetElapsedTime(since) > threshold;
+    }
+
+    public void RequestSent(int id)
+    {
+        if (!throttled.Contains(id)) return;
+        lock (waiting) waiting[id] = clock.GetTimestamp();
+    }
+
+    public void ResponseReceived(int id)
+    {
+        lock (waiting) waiting.Remove(id);
+    }
+}

@@ -1,0 +1,24 @@
+using Quellin.Wiring;
+
+namespace Quellin.Game.Tests;
+
+public class ResponseFactoryTests
+{
+    [Fact]
+    public async Task Each_message_of_the_server_has_a_signal_and_a_failed_one_is_heard_of_before()
+    {
+        await using var game = await LiveGame.Open();
+        var heard = new List<Type>();
+        foreach (var signal in game.Get<BindingTable>().Signals(game.Get<IServiceProvider>()))
+            if (signal is not ResponseReceivedSignal) signal.AddAny(one => heard.Add(one.GetType()));
+
+        foreach (var type in ProtocolConstants.Commands.Values.Select(command => command.Response?.Type).OfType<Type>().Except([typeof(PingResponse)]))
+        {
+            heard.Clear();
+            var response = (Response)Activator.CreateInstance(type)!;
+            response.error_code = 999;
+            game.Get<ResponseReceivedSignal>().Dispatch(response);
+            Assert.True(heard is [var failed, _] && failed == typeof(QuellinResponseFailedSignal), $"{type.Name}: {string.Join(", ", heard)}");
+        }
+    }
+}

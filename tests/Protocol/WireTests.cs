@@ -1,0 +1,106 @@
+using System.Buffers;
+
+namespace Quellin.Protocol.Tests;
+
+/// <summary>The bytes here are those that the real server knows.</summary>
+public class WireTests
+{
+    static readonly (string Bytes, Request Message)[] requests =
+    [
+        ("91 01", new PingRequest()),
+        ("91 04", new LeaveRoomRequest()),
+        ("91 05", new TableListRequest()),
+        ("91 08", new LeaveTableRequest()),
+        ("91 14", new LobbyUpdateRequest()),
+        ("91 1E", new InviteListRequest()),
+        ("91 23", new OnlineFriendsStatusRequest()),
+        ("91 27", new GameDataUpdateRequest()),
+        ("91 31", new CompleteKittyRequest()),
+        ("91 3E", new InformUserActiveRequest()),
+        ("91 40", new JoinPracticeRoomRequest()),
+        ("91 41", new ContinuePracticeRequest()),
+        ("91 42", new JoinTreasureHuntRequest()),
+        ("91 45", new LeaveSearchOpponentRequest()),
+        ("91 46", new ReadyToPlayRequest()),
+        ("91 4C", new TreasureHuntChestEndRequest()),
+        ("91 64", new GetCashItemsInfoRequest()),
+        ("93 2B 00 C0", new UserSettingsRequest(update: false)),
+        ("92 03 07", new JoinRoomRequest(7)),
+        ("92 0A 02", new PlayNowRequest(GameType.Quellin)),
+        ("99 0B CD 13 88 02 01 00 01 00 00 00", new CreateTableRequest(new() { BetAmount = 5000, IsPrivate = 1, IsFastPlay = 1 }, GameType.Quellin)),
+        ("93 06 CE 00 01 86 A0 02", new JoinTableRequest(100000, 2)),
+        ("92 2A 02", new SitRequest(2)),
+        ("94 13 FF 01 08", new MakeBidRequest(isConfirmed: -1, rankRule: 1, bidAmount: 8)),
+        ("94 13 01 01 05", new MakeBidRequest(isConfirmed: 1, rankRule: 1, bidAmount: 5)),
+        ("94 13 00 00 00", MakeBidRequest.Pass()),
+        ("93 3A 02 01", new ChooseTrumpAndRankRuleRequest(rankRule: 1, trump: 2)),
+        ("92 17 02", new ChooseRankRuleRequest(2)),
+        ("92 19 03", new ChooseTrumpRequest(3)),
+        ("93 1B 35 00", new ChooseKittyRequest(53, 0)),
+        ("93 1B 35 01", new ChooseKittyRequest(53, 1)),
+        ("93 0E 1B 03", new ThrowCardRequest(27, 3)),
+        ("92 30 CD 01 2C", new RemoveFriendRequest(300)),
+        ("93 2F CD 01 2C 01", new AddFriendRespondRequest(300, 1)),
+        ("93 28 0C 02", new SendGiftRequest(12, 2)),
+        ("93 28 00 00", new SendGiftRequest(0, 0)),
+        ("92 43 01", new JoinStepRequest(1)),
+        ("92 47 FF", new BuyLivesRequest(BuyLivesRequest.Cancel)),
+    ];
+
+    static readonly Room vip = new()
+    {
+        roomID = 7,
+        userCount = 120,
+        roomType = RoomType.Vip,
+        minEntryAmount = 50000,
+        minEntryLevel = 10,
+        betAmount = 1000,
+        gameType = GameType.Quellin,
+        maxBetAmount = 500000,
+        minEndLimit = 31,
+        maxEndLimit = 41,
+        prizeAmount = 100000
+    };
+
+    static readonly (string Bytes, Response Message)[] responses =
+    [
+        ("94 03 00 01 07", new JoinRoomResponse { roomType = RoomType.Vip, roomID = 7 }),
+        ("94 04 00 CD 61 A8 00", new LeaveRoomResponse { chips = 25000 }),
+        ("93 50 00 92 05 06", new ForbiddenRoomsUpdateResponse { ForbiddenRooms = [5, 6] }),
+        ("94 09 00 02 01", new LeaveTableNotifyResponse { userLeft = 2, botSeats = 1 }),
+        ("94 09 00 CE 00 01 86 A0 00", new LeaveTableNotifyResponse { userLeft = 100000 }),
+        ("94 08 00 00 CD 3A 98", new LeaveTableResponse { leaveType = LeaveType.INTENTIONAL, currentChipAmount = 15000 }),
+        ("94 33 00 00 05", new GameStartCountdownResponse { time = 5 }),
+        ("94 12 00 0F 02", new NextBidderResponse { bidSeconds = 15, position = 2 }),
+        ("95 1A 00 01 14 93 05 12 35", new ChooseKittyTimerResponse { position = 1, time = 20, kittyCards = [5, 18, 53] }),
+        ("94 31 00 92 01 02 01", new CompleteKittyResponse { playerHand = [1, 2], position = 1 }),
+        ("93 0F 00 02", new TurnResultResponse { position = 2 }),
+        ("96 0D 00 0F 01 93 1B 28 35 03", new NextUserResponse { time = 15, position = 1, possibleCards = [27, 40, 53], turnNumber = 3 }),
+        (
+            "97 38 00 02 91 92 01 92 05 06 01 09 01",
+            new FastGameEndResponse { caseID = 2, hands = [new() { position = 1, cards = [5, 6] }], winnerTeam = 1, winnerBooksTotal = 9, winnerUserPosition = 1 }
+        ),
+        ("96 22 00 CD 01 2C C3 C2 05", new OnlineFriendNotificationResponse { userId = 300, online = true, roomId = 5 }),
+        ("95 14 00 91 9B 07 78 01 CD C3 50 0A CD 03 E8 02 CE 00 07 A1 20 1F 29 CE 00 01 86 A0 00 00", new LobbyUpdateResponse { Rooms = [vip] }),
+    ];
+
+    [Fact]
+    public void Requests_go_both_ways() => Assert.All(requests, pair =>
+    {
+        Assert.Equal(pair.Bytes, Hex(pair.Message.ConvertToByteArray()));
+        Assert.Equivalent(pair.Message, Wire.ReadRequest(Bytes(pair.Bytes)), strict: true);
+    });
+
+    [Fact]
+    public void Server_messages_go_both_ways() => Assert.All(responses, pair =>
+    {
+        var written = new ArrayBufferWriter<byte>();
+        Wire.Write(written, pair.Message);
+        Assert.Equal($"{pair.Bytes} C1 C1 00", Hex(written.WrittenSpan));
+        Assert.Equivalent(pair.Message, Read(pair.Bytes), strict: true);
+    });
+
+    static Response? Read(string bytes) => Wire.ReadResponse(Bytes(bytes), TimeProvider.System);
+    static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
+    static string Hex(ReadOnlySpan<byte> bytes) => string.Join(' ', Convert.ToHexString(bytes).Chunk(2).Select(pair => new string(pair)));
+}

@@ -1,0 +1,50 @@
+using System.Reflection;
+using MessagePack;
+using Quellin.Protocol;
+
+namespace Quellin.Trials;
+
+/// <summary>Messages of every class with some value in each field.</summary>
+sealed class Samples(int seed)
+{
+    readonly Random random = new(seed);
+
+    public Response[] Responses() => [.. from command in ProtocolConstants.Commands.Values where command.Response != null select (Response)Some(command.Response!.Type)];
+    public Request[] Requests() => [.. from command in ProtocolConstants.Commands.Values where command.Request != null select (Request)Some(command.Request!.Type)];
+
+    object Some(Type type)
+    {
+        if (type == typeof(string)) return random.GetString("abc äß λ 漢", random.Next(12));
+        if (type == typeof(bool)) return random.Next(2) == 1;
+        if (type == typeof(float)) return random.Next(1000) / 8f;
+        if (type == typeof(int)) return (int)Number(31);
+        if (type == typeof(long)) return Number(63);
+        if (type == typeof(ulong)) return (ulong)Number(63);
+        if (type.IsEnum) return random.GetItems(Enum.GetValues(type).Cast<object>().ToArray(), 1)[0];
+        if (type.IsArray) return Fill(Array.CreateInstance(type.GetElementType()!, 3), type.GetElementType()!);
+        if (type.IsGenericType) return Activator.CreateInstance(type, Fill(Array.CreateInstance(type.GenericTypeArguments[0], 3), type.GenericTypeArguments[0]))!;
+        return Record(type);
+    }
+
+    object Record(Type type)
+    {
+        var record = Activator.CreateInstance(type)!;
+        foreach (var field in type.GetProperties())
+            if (field.CanWrite && field.IsDefined(typeof(KeyAttribute)))
+                field.SetValue(record, field.Name == nameof(BanNotificationResponse.Ban) ? Some(typeof(BanType)).ToString() : Some(field.PropertyType));
+        return record;
+    }
+
+    Array Fill(Array list, Type type)
+    {
+        for (var i = 0; i < list.Length; i++) list.SetValue(Some(type), i);
+        return list;
+    }
+
+    /// <summary>Small ones are as frequent as large ones, for each length has its own form on the wire.</summary>
+    long Number(int bits)
+    {
+        var number = random.NextInt64() >> random.Next(64 - bits, 63);
+        return random.Next(4) == 0 ? -number : number;
+    }
+}
