@@ -1,4 +1,5 @@
 using Microsoft.Extensions.DependencyInjection;
+using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework.Tasks;
 using Quellin.Halvex.Web;
@@ -35,7 +36,14 @@ public static class GamingLib
         game.GetRequiredService<ViewBinder>();
         game.GetRequiredService<BackButton>();
         game.GetRequiredService<AppFreezeLogger>();
-        game.GetRequiredService<Stage>().FrameStarted += game.GetRequiredService<ITaskService>().Tick;
+        game.GetRequiredService<SwipeBroadcaster>();
+        var stage = game.GetRequiredService<Stage>();
+        stage.FrameStarted += game.GetRequiredService<ITaskService>().Tick;
+        var audio = game.GetRequiredService<IAudioManager>();
+        stage.Created += node =>
+        {
+            if (node is Control control) control.Pressed += () => audio.PlaySfx(control.Sound);
+        };
     }
 
     static void BindComputer(BindingTable table)
@@ -74,6 +82,9 @@ public static class GamingLib
         table.AddSingleton<LoadingWidgetService>();
         table.AddSingleton<BackButton>();
         table.On<BackButtonSignal>();
+        table.AddSingleton<SwipeBroadcaster>();
+        table.On<SwipeDetectedSignal>();
+        table.AddSingleton<ScreenshotUtil>();
     }
 
     static DeviceInfoBase MakeDevice(IServiceProvider game)

@@ -1,0 +1,54 @@
+using Quellin.Engine;
+
+namespace Quellin.Framework.Tests;
+
+public sealed class ChainTests : IDisposable
+{
+    readonly Stage stage = new();
+    readonly RoutineRunner runner;
+    readonly List<string> told = [];
+    readonly RoutineChain chain;
+
+    public ChainTests()
+    {
+        runner = new(stage, new LogBook());
+        chain = new(runner);
+        chain.OnFinish += () => told.Add("end");
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    Action Tell(string what) => () => told.Add(what);
+
+    [Fact]
+    public void Actions_without_a_pause_are_done_before_the_start_returns()
+    {
+        chain.Add(Tell("one")).Link(new RoutineChain(runner).Add(Tell("two"))).Start();
+        Assert.Equal(["one", "two", "end"], told);
+    }
+
+    [Theory]
+    [InlineData(false, "one, two, end"), InlineData(true, "one, end")]
+    public void A_pause_holds_up_what_follows_and_a_stop_is_heard_after_it(bool stop, string expected)
+    {
+        chain.Add(Tell("one")).Delay(0.3f).Add(Tell("two")).Start();
+        stage.Run(0.2);
+        Assert.Equal(["one"], told);
+        if (stop) chain.Stop();
+        stage.Run(0.2);
+        Assert.Equal(expected, string.Join(", ", told));
+    }
+
+    [Fact]
+    public void A_picture_of_the_window_has_the_size_that_was_asked_for()
+    {
+        using var window = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(1281, 720));
+        stage.Draw(window.Canvas, new(1281, 720));
+        var sizes = new List<(int, int)>();
+        foreach (int longest in new[] { 1280, 2000 })
+            new ScreenshotUtil(stage, runner).TakeScreenshot(picture => sizes.Add((picture.Width, picture.Height)), longest);
+        Assert.Empty(sizes);
+        stage.Run(0.1);
+        Assert.Equal([(1280, 719), (1281, 720)], sizes);
+    }
+}
