@@ -13,7 +13,7 @@ public class FramedPanel : Panel
     public FramedPanel(string title, float width, float height)
     {
         Duration = 0.5f;
-        Add(mask, Place.All());
+        Add(mask, Place.Ground);
         frame = Add(new PopupFrame(title, width, height, () => OnBackButtonPressed()) { AsOne = true }, Place.Center(0, -8)); // the ribbon stands out above
     }
 

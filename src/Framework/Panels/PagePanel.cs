@@ -1,21 +1,21 @@
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
-using SkiaSharp;
 
 namespace Quellin.Framework;
 
 /// <summary>Takes the whole window: the way back and the title above, the content in a column below.</summary>
 public class PagePanel : Panel
 {
-    readonly string title;
     readonly float width;
 
     /// <param name="width">The most that the column takes.</param>
     public PagePanel(string title, float width = 1120)
     {
-        (this.title, this.width) = (title, width);
+        this.width = width;
         Solid = Modal = AsOne = true;
+        Add(new Drawing(Scenery.Calm), Place.Ground);
+        Add(new Drawing((canvas, area) => Pages.Title(canvas, area, title)), Place.All());
         Body = Add(new Node());
         Add(new Button(Icon.Back, click: () => OnBackButtonPressed()) { Size = new(2 * Buttons.Small), Sound = "Close-Back" }, Place.TopLeft(Pages.Corner, Pages.Corner));
     }
@@ -30,6 +30,4 @@ public class PagePanel : Panel
         Body.Size = new(room.Width, room.Height);
         Body.Place = Place.TopLeft(room.Left, room.Top).ByEdge;
     }
-
-    protected override void Draw(SKCanvas canvas) => Pages.Draw(canvas, new(0, 0, Size.X, Size.Y), title, width, back: null);
 }

@@ -14,7 +14,7 @@ public sealed class PopupManager
     public PopupManager(Layers layers, IKeltraLogger logger)
     {
         (canvas, this.logger) = (layers.TopCanvas, logger);
-        mask = canvas.Add(new Mask(), Place.All());
+        mask = canvas.Add(new Mask(), Place.Ground);
         canvas.Stage!.Destroyed += Miss;
     }
 

@@ -1,5 +1,4 @@
 using Quellin.Engine;
-using SkiaSharp;
 
 namespace Quellin.Framework;
 
@@ -10,7 +9,7 @@ public sealed class ScreenshotUtil(Stage stage, IRoutineRunner runner)
 
     /// <summary>When this frame has ended. Whoever gets the picture owns it.</summary>
     /// <param name="maxSize">Pixels of the longer side, at most.</param>
-    public void TakeScreenshot(Action<SKImage> callback, int maxSize = DEFAULT_SCREENSHOT_SIZE)
+    public void TakeScreenshot(Action<SharedImage> callback, int maxSize = DEFAULT_SCREENSHOT_SIZE)
     {
         runner.startRoutine(Take());
 

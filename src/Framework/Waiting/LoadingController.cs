@@ -9,7 +9,7 @@ public abstract class LoadingController : Node
     {
         Solid = Modal = true;
         Active = false;
-        Place = Place.All();
+        Place = Place.Ground;
     }
 
     public IEnumerator<Wait> ShowAnimation()

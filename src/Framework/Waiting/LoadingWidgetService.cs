@@ -22,7 +22,7 @@ public sealed class LoadingWidgetService
     public LoadingWidgetService(Layers layers, SocketDisconnectedSignal disconnected)
     {
         layer = layers.Waiting;
-        mask = layer.Add(new Mask(), Place.All());
+        mask = layer.Add(new Mask(), Place.Ground);
         coin = layer.Add(new TurningCoin(120) { Active = false });
         disconnected.Add(_ => ForceHideCanvas());
     }

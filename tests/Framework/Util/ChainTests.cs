@@ -46,7 +46,7 @@ public sealed class ChainTests : IDisposable
         stage.Draw(window.Canvas, new(1281, 720));
         var sizes = new List<(int, int)>();
         foreach (int longest in new[] { 1280, 2000 })
-            new ScreenshotUtil(stage, runner).TakeScreenshot(picture => sizes.Add((picture.Width, picture.Height)), longest);
+            new ScreenshotUtil(stage, runner).TakeScreenshot(picture => sizes.Add((picture.Image.Width, picture.Image.Height)), longest);
         Assert.Empty(sizes);
         stage.Run(0.1);
         Assert.Equal([(1280, 719), (1281, 720)], sizes);
