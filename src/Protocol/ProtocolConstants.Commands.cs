@@ -6,7 +6,7 @@ public static partial class ProtocolConstants
     const bool Gameplay = true;
 
     /// <summary>Each id once. A message is read and written when it stands here.</summary>
-    public static IReadOnlyDictionary<int, Command> Commands { get; } = new Dictionary<int, Command>
+    public static IReadOnlyDictionary<int, ProtocolCommand> Commands { get; } = new Dictionary<int, ProtocolCommand>
     {
         { pingCommand, Both<PingRequest, PingResponse>("Ping") },
         { authenticateCommand, Both<LoginRequest, LoginResponse>("Authenticate", Gameplay) },
@@ -90,8 +90,8 @@ public static partial class ProtocolConstants
     };
 
     /// <summary>Null for a byte that is no command's id.</summary>
-    internal static Command? Find(byte id) => byId[id];
-    static readonly Command?[] byId = [.. Enumerable.Range(0, 256).Select(id => Commands.GetValueOrDefault(id))];
+    internal static ProtocolCommand? Find(byte id) => byId[id];
+    static readonly ProtocolCommand?[] byId = [.. Enumerable.Range(0, 256).Select(id => Commands.GetValueOrDefault(id))];
 
     /// <summary>The request's name in the log.</summary>
     public static string GetRequestName(int commandId) => $"{Commands.GetValueOrDefault(commandId)?.Name}Request";
@@ -99,12 +99,12 @@ public static partial class ProtocolConstants
     /// <summary>The server message's name in the log.</summary>
     public static string GetResponseName(int commandId) => $"{Commands.GetValueOrDefault(commandId)?.Name}Response";
 
-    static Command Both<TRequest, TResponse>(string? name, bool isGameplay = false) where TRequest : Request where TResponse : Response =>
+    static ProtocolCommand Both<TRequest, TResponse>(string? name, bool isGameplay = false) where TRequest : Request where TResponse : Response =>
         new(name, isGameplay, new MessageClass<Request, TRequest>(), new MessageClass<Response, TResponse>());
 
     /// <summary>Only the game speaks of it.</summary>
-    static Command Asked<T>(string? name, bool isGameplay = false) where T : Request => new(name, isGameplay, new MessageClass<Request, T>(), null);
+    static ProtocolCommand Asked<T>(string? name, bool isGameplay = false) where T : Request => new(name, isGameplay, new MessageClass<Request, T>(), null);
 
     /// <summary>Only the server speaks of it.</summary>
-    static Command Told<T>(string? name, bool isGameplay = false) where T : Response => new(name, isGameplay, null, new MessageClass<Response, T>());
+    static ProtocolCommand Told<T>(string? name, bool isGameplay = false) where T : Response => new(name, isGameplay, null, new MessageClass<Response, T>());
 }

@@ -59,7 +59,7 @@ public static class Wire
 
     static bool IsArray(ReadOnlySpan<byte> value) => value is [(>= 0x90 and <= 0x9F) or 0xDC or 0xDD, ..];
 
-    static Command? Find(ReadOnlySpan<byte> message) => ProtocolConstants.Find(GetCommand(message));
+    static ProtocolCommand? Find(ReadOnlySpan<byte> message) => ProtocolConstants.Find(GetCommand(message));
 
     static T? Read<T>(ReadOnlyMemory<byte> message, MessageClass<T>? type) where T : class
     {

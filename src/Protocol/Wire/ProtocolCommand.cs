@@ -7,7 +7,7 @@ namespace Quellin.Protocol;
 /// <param name="IsGameplay">Its messages belong to the running game and are shown one after the other.</param>
 /// <param name="Request">The class that asks for it, if the game does.</param>
 /// <param name="Response">The class in which the server speaks of it, if it does.</param>
-public sealed record Command(string? Name, bool IsGameplay, MessageClass<Request>? Request, MessageClass<Response>? Response);
+public sealed record ProtocolCommand(string? Name, bool IsGameplay, MessageClass<Request>? Request, MessageClass<Response>? Response);
 
 /// <summary>A class of messages and how it is read and written.</summary>
 public abstract class MessageClass<TBase>
