@@ -24,7 +24,7 @@ public static class PlayerPrefsUtil
     public static void SetEnum<T>(this Preferences preferences, string key, T value) where T : struct, Enum => preferences.Set(key, value.ToString());
 
     public static T GetEnum<T>(this Preferences preferences, string key, T defaultValue) where T : struct, Enum =>
-        Enum.TryParse(preferences.Get(key, ""), out T value) ? value : defaultValue;
+        Enum.TryParse(preferences.Get(key, ""), out T value) && Enum.IsDefined(value) ? value : defaultValue;
 
     public static int IncrementInt(this Preferences preferences, string key, int by)
     {

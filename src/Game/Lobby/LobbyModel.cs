@@ -22,6 +22,17 @@ public sealed class LobbyModel
     /// <summary>The server doesn't let this player play there.</summary>
     public int[]? ForbiddenRooms { get; set; }
 
+    /// <summary>What the socket's login says.</summary>
+    public void Load(LoginResponse login, int level)
+    {
+        var all = login.rooms ?? [];
+        if (login.IsPracticeEnabled) all.Insert(0, Room.Practice);
+        SetRooms(all, level);
+        (TotalUserCount, IsPracticeEnabled, ForbiddenRooms) = (login.totalUserCount, login.IsPracticeEnabled, login.ForbiddenRooms);
+        (GameEndScores, DefaultGameEnds) = (login.gameEndScores?.ToArray(), login.defaultGameEnds);
+        TreasureHuntPlayerCount = login.TreasureHunt?.UserCount ?? 0;
+    }
+
     public void SetRooms(List<Room> rooms, int level)
     {
         this.rooms = rooms;

@@ -15,5 +15,10 @@ public sealed class AppModel(GameServer server)
     /// <summary>For what is asked before.</summary>
     public string NonUserServerUrl => $"{server.HttpBase}non_user_api";
 
+    /// <summary>The maker's service that knows each player's variants.</summary>
+    public string ExperimentsUrl => $"{server.HttpBase}optimize/v3/assignments";
+
+    public string DropReportEndpoint => $"{server.HttpBase}track/drop";
+
     public void Reset() => loginPlatform = LoginPlatform.FACEBOOK;
 }

@@ -1,10 +1,11 @@
 using System.Globalization;
 using Quellin.Framework;
+using Quellin.Protocol;
 
 namespace Quellin.Game;
 
 /// <summary>Puts the calls of the game's HTTP API together: who asks, signed, and then what he asks for.</summary>
-public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInfo build, TimeProvider clock)
+public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInfo build, TimeProvider clock, IFacebookService facebook, AppleSignInManager apple)
 {
     const string DefaultGuestId = "0";
 
@@ -20,18 +21,33 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
         return request.EnableLog();
     }
 
+    /// <summary>Whether the account at Facebook can be linked with the guest's, or has one of its own already.</summary>
+    public HttpRequest CheckFacebookAccountRequest() => CreateLinkRequest("check_facebook_account");
+
+    public HttpRequest LinkFacebookAccountRequest() => CreateLinkRequest("link_facebook_account");
+
     /// <summary>For calls that belong to one feature: it adds its "action" or "data".</summary>
     public HttpRequest GetBuilderWithMandatoryParameters(RequestMethod method)
     {
         string time = clock.CurrentTimeMillis().ToString(CultureInfo.InvariantCulture);
-        return new HttpRequest(app.HttpServerUrl, method)
-            .AddParameter("uid", DefaultGuestId)
+        bool isFacebook = app.loginPlatform == LoginPlatform.FACEBOOK;
+        string uid = isFacebook ? facebook.UserId ?? "" : DefaultGuestId;
+        var request = new HttpRequest(app.HttpServerUrl, method)
+            .AddParameter("uid", uid)
             .AddParameter("time", time)
-            .AddParameter("key", Utils.GenerateSecretKey(server.SigningKey, DefaultGuestId, time))
+            .AddParameter("key", Utils.GenerateSecretKey(server.SigningKey, uid, time))
             .AddParameter("device_type", BuildInfo.DeviceType.ToString().ToLowerInvariant())
             .AddParameter("device_id", build.DeviceUID)
-            .AddParameter("access_token", "");
+            .AddParameter(isFacebook ? "facebook_access_token" : "access_token", isFacebook ? facebook.AccessTokenString ?? "" : "");
+        if (app.loginPlatform == LoginPlatform.APPLE)
+            request.AddHeader("APPLE-IDENTIFY-TOKEN", apple.GetIdToken()).AddHeader("APPLE-AUTHORIZATION-CODE", apple.GetAuthorizationCode());
+        return request;
     }
+
+    HttpRequest CreateLinkRequest(string action) => GetBuilderWithMandatoryParameters(RequestMethod.POST)
+        .AddParameter("action", action)
+        .AddParameter("link_facebook_access_token", facebook.AccessTokenString ?? "")
+        .EnableLog();
 
     /// <summary>Whole hours.</summary>
     int GetTimeZone() => clock.GetLocalNow().Offset.Hours;

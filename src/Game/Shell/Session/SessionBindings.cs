@@ -1,3 +1,5 @@
+using Microsoft.Extensions.DependencyInjection;
+using Quellin.Framework;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -7,24 +9,46 @@ static class SessionBindings
 {
     public static void Bind(BindingTable table)
     {
-        table.On<AutoLoginSignal>();
-        table.On<StartLoginSignal>();
+        BindModels(table);
+        table.On<AutoLoginSignal>().Run<AutoLoginCommand>();
+        table.On<StartLoginSignal>().Run<DeviceIdManagerCommand>().Then<CheckPlatformAccountCommand>();
         table.On<PlatformLinkRequestSignal>();
         table.On<PlatformLinkResponseSignal>();
-        table.On<LoginWithoutLinkSignal>();
-        table.On<ReconnectSignal>();
+        LogIn(table.On<LoginWithoutLinkSignal>().Run<WebServerLoginCommand>());
+        table.On<ReconnectSignal>().Run<SocketConnectCommand>().Then<SocketLoginCommand>();
+        table.Extend<SocketDisconnectedSignal>().Run<SocketDisconnectedCommand>();
+        table.On<DisplayConnectionErrorPopupSignal>();
         table.On<HttpLoginSuccessSignal>();
         table.On<LoginResponseSignal>();
         table.On<LoginSuccessSignal>();
         table.On<LoginFailedSignal>();
         table.On<StartPostLoginProcedureSignal>();
-        table.On<UserLogoutSignal>();
-        table.On<ConnectionFromAnotherClientSignal>();
+        table.On<UserLogoutSignal>().Run<UserLogoutCommand>();
+        table.On<ConnectionFromAnotherClientSignal>().Run<ConnectionFromAnotherClientCommand>();
         table.On<AcceptLegalAndLoginSignal>();
         table.On<LegalModelUpdateSignal>();
-        table.On<HalvexPinRequestSignal>();
+        table.On<HalvexPinRequestSignal>().Run<HalvexPinCommand>();
         table.On<HalvexPinRetrievedSignal>();
         table.On<FacebookFriendPermissionSignal>();
         table.On<FacebookFriendlistPermissionSuccessSignal>();
     }
+
+    static void BindModels(BindingTable table)
+    {
+        table.AddSingleton<LoginTools>();
+        table.AddSingleton<ReconnectTools>();
+        table.AddSingleton<ServerModel>();
+        table.AddSingleton<HalvexModel>();
+        table.AddSingleton<LegalModel>();
+        table.AddSingleton<CcpaManager>();
+        table.AddSingleton<NotificationFacade>();
+        table.AddSingleton<DropReporter>();
+        table.AddSingleton<AppleSignInManager>();
+        table.AddSingleton<IFacebookService, FacebookService>();
+        table.AddSingleton<IExperimentsVaroService, ExperimentsVaroService>();
+    }
+
+    // Each way of signing in goes on like this.
+    static void LogIn(SignalRow chain) =>
+        chain.Then<CheckCcpaStatusCommand>().Then<AssetBundleCommand>().Then<SocketConnectCommand>().Then<SocketLoginCommand>();
 }

@@ -14,6 +14,7 @@ public sealed class LoginResponseSignal : ResponseSignal<LoginResponse>;
 public sealed class LoginSuccessSignal : Signal<LoginPlatform, LoginResponse>;
 public sealed class LoginFailedSignal : Signal<LoginSettings, string>;
 public sealed class StartPostLoginProcedureSignal : Signal;
+public sealed class DisplayConnectionErrorPopupSignal : Signal<ConnectionErrorPopup.PopupType>;
 public sealed class UserLogoutSignal : Signal<bool>;
 
 public sealed class ConnectionFromAnotherClientSignal : Signal, IResponseSignal

@@ -59,6 +59,18 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
     public bool IsDefaultTheme => gameSettings == null || Theme == "default";
     public bool HasAutoMessage => AutoOpenMessage > 0;
 
+    /// <summary>What the HTTP login says.</summary>
+    public void Load(HttpLoginInnerModel login)
+    {
+        var account = login.User!;
+        (user.uid, user.first_name, user.last_name, user.level) = (account.Uid, account.FirstName, account.LastName, account.Level);
+        (uid_hex, locale, email) = (account.UidHex, account.Locale, account.Email);
+        (status, status_left) = (account.Status, account.StatusLeft);
+        (popupData, timeBonusData, gameSettings) = (account.PopupData, account.TimeBonus, login.GameSettings);
+        banModel.Load(account.ActiveBans);
+        (GiftsVersion, AutoOpenMessage, Files) = (account.GiftsVersion, account.OpenInboxUid, login.Files);
+    }
+
     /// <summary>What the socket's login says. The names are known since the login before it.</summary>
     public void LoadUser(LoginResponseUser login)
     {
@@ -67,6 +79,14 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
         (user.level, user.chips, user.Cash) = (login.level, login.chips, login.Cash);
         (experiencePercentage, current_exp) = (login.experiencePercentage, login.experience);
         loginTime = time.RealtimeSinceStartup;
+    }
+
+    public void SetBlocked(List<string>? byMe, List<string>? me)
+    {
+        usersIBlocked.Clear();
+        usersIBlocked.AddRange(byMe ?? []);
+        usersBlockedMe.Clear();
+        usersBlockedMe.AddRange(me ?? []);
     }
 
     public void Reset()

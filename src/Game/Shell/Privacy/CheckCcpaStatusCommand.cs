@@ -1,0 +1,41 @@
+namespace Quellin.Game;
+
+/// <summary>Finds out whether the data of this computer's players may be shared, before anybody gets some. The login goes on in any case.</summary>
+public sealed class CheckCcpaStatusCommand(LoginSettings settings, LoginTools tools, IExperimentsVaroService experiments, HalvexModel halvex, CcpaManager ccpa,
+    IFacebookService facebook) : LoginStep(settings, tools)
+{
+    public override void Execute()
+    {
+        Logger.I("[CheckCcpaStatusCommand] Command executing...");
+        Begin();
+        ccpa.LoadStatuses();
+        Listen(experiments.OnUpdate, OnUpdate);
+        Listen(experiments.OnFail, OnFail);
+        experiments.GetExperiment(VaroExperiments.CcpaAllGames);
+    }
+
+    protected override void CommandTimeouted()
+    {
+        Logger.E("[CheckCcpaStatusCommand] Command timed out.");
+        ConfigureServices(ccpa.MayShare);
+    }
+
+    void OnUpdate()
+    {
+        string? variant = experiments.GetVariantForExperiment(VaroExperiments.CcpaAllGames);
+        Logger.I($"[CheckCcpaStatusCommand] Status loaded -> {variant}");
+        ConfigureServices(ccpa.CheckCcpaDeviceOptedIn(halvex.Hvid, variant));
+    }
+
+    void OnFail()
+    {
+        Logger.I("[CheckCcpaStatusCommand] Failed.");
+        ConfigureServices(ccpa.MayShare);
+    }
+
+    void ConfigureServices(bool optedIn)
+    {
+        facebook.SetDataProcessingOptions(optedIn);
+        Release();
+    }
+}

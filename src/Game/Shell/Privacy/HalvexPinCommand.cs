@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Quellin.Framework;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Fetches the pin that opens the player's privacy pages. Who can't get one is signed out.</summary>
+public sealed class HalvexPinCommand(HalvexModel halvex, IHttpClient http, HalvexPinRetrievedSignal retrieved, UserLogoutSignal logout, IKeltraLogger logger) : Command
+{
+    readonly long player = halvex.Hvid;
+
+    // The answer may come when somebody else plays.
+    bool IsLate => !IsRetained || halvex.Hvid != player;
+
+    public override void Execute()
+    {
+        if (halvex.Pin != "")
+        {
+            retrieved.Dispatch();
+            return;
+        }
+        Retain();
+        Listen(logout, _ => Cancel());
+        http.Send(CreateRequest(), Read, error => Refuse(error.Text));
+    }
+
+    HttpRequest CreateRequest()
+    {
+        string app = halvex.AppId.ToString(CultureInfo.InvariantCulture);
+        return new HttpRequest($"{halvex.ComplianceApiUrl}apps/{app}/players/{player}/pin", RequestMethod.POST)
+            .AddHeader("app-id", app)
+            .AddHeader("authorization", $"token {halvex.Token}")
+            .AddHeader("auth-type", "user")
+            .AddHeader("Content-Type", "application/json")
+            .AddPostData("""{"send_current_if_exists":true}"""u8.ToArray())
+            .EnableLog();
+    }
+
+    void Read(HttpResponse response)
+    {
+        if (IsLate) return;
+        try
+        {
+            var answer = JsonSerializer.Deserialize<PinAnswer>(response.Text);
+            if (answer is { Status: 0, Data.Pin: { Length: > 0 } pin }) halvex.Pin = pin;
+            else Refuse(answer?.Error?.Message ?? "");
+        }
+        catch (JsonException fault) { Refuse(fault.Message); }
+        if (IsLate) return;
+        Release();
+        retrieved.Dispatch();
+    }
+
+    void Refuse(string why)
+    {
+        if (IsLate) return;
+        Cancel();
+        logger.W($"HalvexPinCommand Failed: {why}");
+        logout.Dispatch(true);
+    }
+
+    sealed record PinAnswer(
+        [property: JsonPropertyName("status_code")] int Status,
+        [property: JsonPropertyName("error_data")] PinError? Error,
+        [property: JsonPropertyName("data")] PinData? Data);
+
+    sealed record PinError([property: JsonPropertyName("message")] string? Message);
+
+    sealed record PinData([property: JsonPropertyName("pin")] string? Pin);
+}

@@ -1,0 +1,39 @@
+using System.Text.Json;
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>Learns where further pictures and sounds lie, if there are any. The login goes on in any case.</summary>
+public sealed class AssetBundleCommand(LoginSettings settings, LoginTools tools, UserModel userModel, IHttpClient http) : LoginStep(settings, tools)
+{
+    public override void Execute()
+    {
+        Logger.I("[AssetBundleCommand] Command executing...");
+        if (userModel.Files?.GetValueOrDefault("asset-bundles") is not { } address)
+        {
+            Logger.I("[AssetBundleCommand] AssetBundles Category not found.");
+            return;
+        }
+        Begin();
+        http.Send(new HttpRequest(address, RequestMethod.GET).EnableLog(), Read, error => GoOn($"Bundle Request Failed: {error.Text}"));
+    }
+
+    protected override void CommandTimeouted() => GoOn("Command timed out.");
+
+    void Read(HttpResponse response)
+    {
+        if (!IsRetained) return;
+        try
+        {
+            userModel.Bundles = JsonSerializer.Deserialize<Dictionary<string, BundleModel>>(response.Text);
+            Release();
+        }
+        catch (JsonException) { GoOn($"Serialization Exception: {response.Text}"); }
+    }
+
+    void GoOn(string fault)
+    {
+        if (IsRetained) Logger.E($"[AssetBundleCommand] {fault}");
+        Release();
+    }
+}

@@ -1,0 +1,24 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Signs in the way it was done last. Whoever signed out has to choose again.</summary>
+public sealed class AutoLoginCommand(Preferences preferences, StartLoginSignal startLogin, IKeltraLogger logger) : Command
+{
+    public override void Execute()
+    {
+        var last = preferences.GetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.NONE);
+        logger.I($"AutoLoginCommand : Last login type  is {last}");
+        var settings = last switch
+        {
+            LoginPlatform.NONE or LoginPlatform.GUEST => LoginSettings.Guest_Login,
+            LoginPlatform.FACEBOOK => LoginSettings.Facebook_Login,
+            LoginPlatform.APPLE => LoginSettings.Apple_Login,
+            LoginPlatform.LOGOUT => null
+        };
+        if (settings != null) startLogin.Dispatch(settings);
+    }
+}

@@ -1,0 +1,17 @@
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>The connection is gone, and the player decides when to try again.</summary>
+public sealed class ConnectionErrorPopup : MessagePopup
+{
+    public enum PopupType { None, Default, AnotherConnection }
+
+    public ConnectionErrorPopup(PopupType type, Action reconnect) : base("No connection", TextOf(type), "Reconnect", reconnect) => HearsBackButton = false;
+
+    static string TextOf(PopupType type) => type switch
+    {
+        PopupType.Default => "Connection lost. Please check your internet connection and try to reconnect.",
+        PopupType.None or PopupType.AnotherConnection => "Connection closed. Because you have an active connection from another device or browser."
+    };
+}

@@ -1,0 +1,33 @@
+namespace Quellin.Game;
+
+/// <summary>The player's account at Facebook.</summary>
+public interface IFacebookService
+{
+    /// <summary>Players can sign in this way.</summary>
+    bool IsOffered { get; }
+
+    /// <summary>Nothing while nobody is signed in there.</summary>
+    string? AccessTokenString { get; }
+
+    /// <inheritdoc cref="AccessTokenString"/>
+    string? UserId { get; }
+
+    /// <summary>One of them is called, perhaps at once.</summary>
+    void ReadLogin(Action callback, Action<FacebookError> errorCallback);
+
+    void Logout();
+
+    /// <inheritdoc cref="ReadLogin"/>
+    void GetReadPermission(string permission, Action successCallback, Action<FacebookError> errorCallback);
+
+    /// <summary>Without the player's consent Facebook may use his data in a limited way only.</summary>
+    void SetDataProcessingOptions(bool optedIn);
+}
+
+public readonly record struct FacebookError(int errorCode, string? errorText = null)
+{
+    public const int kErrorNotLoggedIn = 123;
+
+    /// <summary>The player has changed his mind.</summary>
+    public const int kErrorCancelled = 127;
+}

@@ -1,0 +1,87 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>A connection is lost. For a player who is signed in it comes back by itself, if it can.</summary>
+public sealed class SocketDisconnectedCommand(SocketStateChange change, ReconnectTools tools, UserModel userModel, GameModel game, ServerModel servers,
+    IRoutineRunner runner, KeltraDirector director, DropReporter reporter, IKeltraLogger logger) : Command
+{
+    const int MaxRetryCount = 3;
+    const long SessionTimeout = 300; // seconds
+
+    int retryCount;
+    Routine? pause;
+
+    public override void Execute()
+    {
+        if (servers.RetryInProgress || change.State == SocketState.DisconnectedOnManual) return;
+        if (userModel.hasAnotherConnection)
+        {
+            userModel.hasAnotherConnection = false;
+            tools.ShowError.Dispatch(ConnectionErrorPopup.PopupType.AnotherConnection);
+        }
+        else if (change.State == SocketState.DisconnectedOnKeepAliveTimeout && runner.TimeSpentInBackground >= SessionTimeout) LogOut();
+        else if (userModel.IsUserLoggedIn) StartReconnecting();
+        else tools.ShowError.Dispatch(ConnectionErrorPopup.PopupType.Default);
+    }
+
+    void StartReconnecting()
+    {
+        logger.I("Socket connection retry progress is starting");
+        reporter.Report(change);
+        Retain();
+        servers.RetryInProgress = true;
+        AtEnd(() =>
+        {
+            servers.RetryInProgress = false;
+            runner.stopRoutine(pause);
+        });
+        Listen(tools.LoginFailed, OnLoginFailed);
+        Listen(tools.LoginSuccess, (_, _) => Release());
+        Listen(tools.Logout, _ => Release());
+        Reconnect();
+    }
+
+    void Reconnect()
+    {
+        logger.I("Trying to reconnect...");
+        retryCount++;
+        var settings = userModel.user.platform switch
+        {
+            LoginPlatform.GUEST => LoginSettings.Guest_Reconnect,
+            LoginPlatform.FACEBOOK => LoginSettings.Facebook_Reconnect,
+            LoginPlatform.APPLE => LoginSettings.Apple_Reconnect,
+            LoginPlatform.NONE or LoginPlatform.LOGOUT => null
+        };
+        if (settings == null) LogOut();
+        else tools.Reconnect.Dispatch(settings);
+    }
+
+    // In a running game the player decides: the next login brings him back to his seat.
+    void OnLoginFailed(LoginSettings settings, string error)
+    {
+        if (retryCount < MaxRetryCount) pause = runner.startRoutine(ReconnectLater());
+        else if (game.isGameInProgress) tools.ShowError.Dispatch(ConnectionErrorPopup.PopupType.Default);
+        else LogOut();
+    }
+
+    IEnumerator<Wait> ReconnectLater()
+    {
+        yield return Wait.For(retryCount);
+        Reconnect();
+    }
+
+    void LogOut()
+    {
+        tools.Logout.Dispatch(false);
+        director.ChangeScene(QuellinScenes.IntroScene);
+        Release();
+    }
+}
+
+/// <summary>What a lost connection hears and says.</summary>
+public sealed record ReconnectTools(ReconnectSignal Reconnect, LoginSuccessSignal LoginSuccess, LoginFailedSignal LoginFailed, UserLogoutSignal Logout,
+    DisplayConnectionErrorPopupSignal ShowError);

@@ -1,0 +1,65 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Signs in at the connected server. After that the player is in the game.</summary>
+public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools, INetworkService network, UserModel userModel, LobbyModel lobby,
+    GameModel game, ServerModel servers, Preferences preferences, LoginResponseSignal answered, LoginSuccessSignal success,
+    UserSettingsRequestSignal settingsRequest, StartPostLoginProcedureSignal postLogin, OnlineFriendsStatusRequestSignal friendsRequest)
+    : LoginStep(settings, tools)
+{
+    readonly LoginSettings settings = settings;
+
+    public override void Execute()
+    {
+        Logger.I("SocketLoginCommand started.");
+        Begin();
+        StartListeningSocketChanges();
+        ListenOnce(answered, OnLoginEstablished);
+        userModel.hasAnotherConnection = false;
+        SendLoginRequest();
+    }
+
+    protected override void CommandTimeouted() => FailWith($"{settings.platform} Command timeouted.");
+    protected override void SocketDisconnected(SocketState state) => FailWith($"{settings.platform} Socket disconnected.");
+
+    void SendLoginRequest()
+    {
+        var user = userModel.user;
+        network.Send(new LoginRequest(user.first_name, servers.Secret, reconnect: 1, BuildInfo.ServerDeviceType, user.longUID));
+    }
+
+    void OnLoginEstablished(LoginResponse answer)
+    {
+        if (answer is not { user: { } user } || !answer.isSuccess())
+        {
+            FailWith($"{settings.platform} Java server response error.");
+            return;
+        }
+        userModel.LoadUser(user);
+        UpdateModel(answer);
+        success.Dispatch(settings.platform, answer);
+        if (!settings.IsReconnecting()) BeginSession();
+        Logger.I($"{settings.platform} {(settings.IsReconnecting() ? "reconnect" : "login")} command successful.");
+        userModel.IsUserLoggedIn = true;
+        Release();
+    }
+
+    void UpdateModel(LoginResponse answer)
+    {
+        userModel.SetBlocked(answer.usersIBlocked, answer.usersBlockedMe);
+        userModel.reconnectedWhilePlaying = answer.isReconnected;
+        lobby.Load(answer, userModel.user.level);
+        game.ResetRoom();
+    }
+
+    void BeginSession()
+    {
+        settingsRequest.Dispatch(false);
+        postLogin.Dispatch();
+        preferences.SetEnum(QuellinConstants.LastLoginTypeKey, settings.platform);
+        friendsRequest.Dispatch();
+    }
+}

@@ -1,0 +1,29 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Forgets the player. If he wanted it himself he also chooses how to sign in the next time.</summary>
+public sealed class UserLogoutCommand(bool userRequested, KeltraDirector director, Preferences preferences, IFacebookService facebook, INetworkService network,
+    AppModel app, UserModel userModel, GameModel game, LobbyModel lobby, HalvexModel halvex) : Command
+{
+    public override void Execute()
+    {
+        if (userRequested) LeaveServer();
+        app.Reset();
+        userModel.Reset();
+        game.Reset();
+        lobby.Reset();
+        halvex.Pin = "";
+    }
+
+    void LeaveServer()
+    {
+        director.ChangeScene(QuellinScenes.IntroScene);
+        preferences.SetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.LOGOUT);
+        facebook.Logout();
+        network.Disconnect();
+    }
+}

@@ -1,0 +1,58 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Signs in by HTTP, and learns who the player is, what he is offered and where the game is played.</summary>
+public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools tools, QuellinHttpClient http, HttpRequestManager requests, AppModel app,
+    UserModel userModel, ServerModel servers, HalvexModel halvex, LegalModel legal, IFacebookService facebook, NotificationFacade notifications,
+    HttpLoginSuccessSignal success) : LoginStep(settings, tools)
+{
+    readonly LoginSettings settings = settings;
+
+    public override void Execute()
+    {
+        Logger.I("WebServerLoginCommand started.");
+        Begin();
+        app.loginPlatform = settings.platform;
+        halvex.ForgetBan();
+        legal.Type = LegalModel.FlowType.None;
+        var request = requests.CreateLoginRequest(notifications.RequestPushToken(), settings.AcceptLegal);
+        settings.AcceptLegal = false;
+        http.Send<HttpLoginResponseModel>(request, SuccessCallback, ErrorCallback);
+    }
+
+    protected override void CommandTimeouted() => FailWith("WebServerLoginCommand::Timeouted");
+
+    void SuccessCallback(HttpLoginResponseModel answer)
+    {
+        if (!IsRetained) return;
+        if (answer.Banned != null)
+        {
+            halvex.Update(answer.Banned);
+            FailWith("Gdpr failed.");
+            return;
+        }
+        legal.Update(answer.Login!.Legal);
+        if (legal.Type == LegalModel.FlowType.Mandatory && answer.Login.User == null) FailWith("Mandatory legal policy update.");
+        else
+        {
+            UpdateModel(answer.Login);
+            Release();
+        }
+    }
+
+    void ErrorCallback(HttpError error, QuellinHttpErrorType type)
+    {
+        if (IsRetained && settings.platform == LoginPlatform.FACEBOOK) facebook.Logout();
+        FailWith(error.Text);
+    }
+
+    void UpdateModel(HttpLoginInnerModel login)
+    {
+        servers.CreateServerList(login.Servers);
+        userModel.Load(login);
+        halvex.Update(login);
+        success.Dispatch();
+    }
+}
