@@ -46,6 +46,9 @@ public static class GamingLib
         };
     }
 
+    /// <summary>Tells those who asked for it that the game ends, while everything still stands.</summary>
+    public static void End(IServiceProvider game) => game.GetRequiredService<RoutineRunner>().Quit();
+
     static void BindComputer(BindingTable table)
     {
         table.AddSingleton<Preferences>();
@@ -53,7 +56,8 @@ public static class GamingLib
         table.AddSingleton<BuildInfo>();
         table.AddSingleton(game => new Sounds(game.GetRequiredService<Stage>(), Library.Make));
         table.AddSingleton<IAudioManager, AudioManager>();
-        table.AddSingleton<IRoutineRunner, RoutineRunner>();
+        table.AddSingleton<RoutineRunner>();
+        table.AddSingleton<IRoutineRunner>(game => game.GetRequiredService<RoutineRunner>());
         table.AddSingleton<IEngineTime, EngineTime>();
         table.AddSingleton<AppFreezeLogger>();
     }

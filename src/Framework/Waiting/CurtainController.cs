@@ -1,3 +1,5 @@
+using System.Numerics;
+using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
 using SkiaSharp;
@@ -7,35 +9,71 @@ namespace Quellin.Framework;
 /// <summary>Closes over the old scene and opens on the new one, with the name of the game on the closed cloth.</summary>
 public sealed class CurtainController : LoadingController
 {
-    const float Seconds = 0.4f;
+    const float Seconds = 0.4f, SignWidth = 460;
 
-    readonly Sign sign = new() { Alpha = 0 };
+    readonly Half left = new(), right = new();
+    readonly Node sign = new Drawing(SignWidth, SignWidth / 2, DrawSign) { Alpha = 0 };
     float closed;
 
-    public CurtainController() => Add(sign);
+    public CurtainController()
+    {
+        Add(left, HalfAround(0.25f));
+        Add(right, HalfAround(0.75f));
+        right.Scale = new(-1, 1, 1);
+        Add(sign);
+    }
 
     protected override Motion Cover() => Draw(1).Then(() => sign.FadeTo(1, 0.25f));
 
     protected override Motion Uncover() => new Timeline(this).Append(sign.FadeTo(0, 0.15f)).Append(Draw(0));
 
-    protected override void DrawNow(SKCanvas canvas, float alpha) => Curtain.Draw(canvas, new(0, 0, Size.X, Size.Y), closed);
-
     Tween Draw(float to)
     {
         float from = 0;
-        return new Tween(this, Seconds, share => Set(ref closed, float.Lerp(from, to, share)), Ease.SineInOut, () => from = closed);
+        return new Tween(this, Seconds, share => Show(float.Lerp(from, to, share)), Ease.SineInOut, () => from = closed);
     }
 
-    sealed class Sign : Node
+    void Show(float share)
     {
-        const float Width = 460;
+        closed = share;
+        left.Show(share);
+        right.Show(share);
+    }
 
-        public Sign() => Size = new(Width, Width / 2);
+    static Place HalfAround(float middle) => new(new(middle, 0.5f), Vector2.Zero) { Fill = new(0.5f, 1) };
 
-        protected override void Draw(SKCanvas canvas)
+    static void DrawSign(SKCanvas canvas, SKRect area)
+    {
+        Brush.Light(canvas, SKRect.Inflate(area, 100, 60), Palette.Glow.Fade(0.35f));
+        Marks.Logo(canvas, area.MidX, area.MidY, area.Width);
+    }
+
+    /// <summary>The left one. Its cloth is drawn once and bunches up.</summary>
+    sealed class Half : Node
+    {
+        static readonly Place Edge = Place.Left(0).ByEdge;
+
+        readonly Node cloth = new Drawing((canvas, area) => Curtain.Cloth(canvas, area.Width, area.Height));
+        readonly Node hem = new Drawing((canvas, area) => Curtain.Hem(canvas, area.Height));
+        float closed;
+
+        public Half()
         {
-            Brush.Light(canvas, SKRect.Create(-100, -60, Width + 200, Size.Y + 120), Palette.Glow.Fade(0.35f));
-            Marks.Logo(canvas, Size.X / 2, Size.Y / 2, Width);
+            Clips = true; // no shadow on the other half
+            Add(cloth, Edge with { Fill = Vector2.One });
+            Add(hem, Edge with { Fill = Vector2.UnitY });
+        }
+
+        public void Show(float closed)
+        {
+            this.closed = closed;
+            OnResize();
+        }
+
+        protected override void OnResize()
+        {
+            cloth.Scale = new(closed, 1, 1);
+            hem.Position = new(Size.X * closed, 0, 0);
         }
     }
 }

@@ -35,6 +35,10 @@ public sealed class GamingLibTests : IDisposable
                 ids.Add(game.GetRequiredService<BuildInfo>().DeviceUID);
                 Assert.NotSame(game.GetRequiredService<IKeltraLogger>(), game.GetRequiredKeyedService<IKeltraLogger>(LogFileType.Iap));
                 stage.Run(0.1);
+                bool told = false;
+                game.GetRequiredService<IRoutineRunner>().AddOnQuitListener(() => told = true);
+                GamingLib.End(game);
+                Assert.True(told);
             }
         }
         Assert.True(Guid.TryParse(ids[0], out _));
