@@ -33,8 +33,8 @@ public sealed class KeltraDirector
     /// <summary>The scene that was opened last; empty before the first one.</summary>
     public string TopScene => Top?.Name ?? "";
 
-    /// <summary>The one below it.</summary>
-    public string PreviousScene => StackCount > 1 ? scenes.Children[^2].Name : "";
+    /// <summary>The one that was on top before it.</summary>
+    public string PreviousScene { get; private set; } = "";
 
     public int StackCount => scenes.Children.Count;
 
@@ -86,6 +86,7 @@ public sealed class KeltraDirector
     IEnumerator<Wait> SceneChange(Change change)
     {
         parameters = change.Parameters; // a later call may have replaced them
+        PreviousScene = TopScene;
         network.serverReceiveEnable = false;
         var before = change.Target.IsAdditive ? null : Top;
         if (StackCount == 0 || change.LoadingType == LoadingType.None)
@@ -110,6 +111,7 @@ public sealed class KeltraDirector
 
     IEnumerator<Wait> UnloadTopSceneRoutine(Dictionary<string, object?>? parameters)
     {
+        PreviousScene = TopScene;
         Unload(Top);
         if (sceneMetas.TryGetValue(TopScene, out var below)) Tell(new(below, parameters), SceneEventType.Shown);
         yield break;

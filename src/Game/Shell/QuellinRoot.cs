@@ -10,12 +10,20 @@ public sealed class QuellinRoot
     readonly KeltraDirector director;
     readonly Preferences preferences;
     readonly INetworkService network;
+    readonly IFacebookService facebook;
+    readonly PopupManager popups;
+    readonly AutoLoginSignal autoLogin;
+    readonly LoginSuccessSignal loginSuccess;
     readonly UserLogoutSignal logout;
 
-    public QuellinRoot(KeltraDirector director, Preferences preferences, INetworkService network, UserLogoutSignal logout, LoginFailedSignal loginFailed)
+    public QuellinRoot(KeltraDirector director, Preferences preferences, INetworkService network, IFacebookService facebook, PopupManager popups,
+        AutoLoginSignal autoLogin, LoginSuccessSignal loginSuccess, LoginFailedSignal loginFailed, UserLogoutSignal logout,
+        DisplayConnectionErrorPopupSignal connectionError)
     {
-        (this.director, this.preferences, this.network, this.logout) = (director, preferences, network, logout);
+        (this.director, this.preferences, this.network, this.facebook, this.popups) = (director, preferences, network, facebook, popups);
+        (this.autoLogin, this.loginSuccess, this.logout) = (autoLogin, loginSuccess, logout);
         loginFailed.Add(OnLoginFailed);
+        connectionError.Add(OnDisplayConnectionErrorPopupSignal);
     }
 
     // The intro explains it. A lost connection that doesn't come back is the business of whoever tries to bring it back.
@@ -24,7 +32,15 @@ public sealed class QuellinRoot
         if (settings.IsReconnecting() || director.TopScene == QuellinScenes.IntroScene) return;
         director.ChangeScene(QuellinScenes.IntroScene, new() { ["LoginSettings"] = settings, ["error"] = error });
         preferences.SetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.LOGOUT);
+        facebook.Logout();
         network.Disconnect();
         logout.Dispatch(false);
+    }
+
+    void OnDisplayConnectionErrorPopupSignal(ConnectionErrorPopup.PopupType type)
+    {
+        var popup = new ConnectionErrorPopup(type, autoLogin.Dispatch);
+        loginSuccess.AddOnce((_, _) => popup.Dismiss());
+        popup.Show(popups);
     }
 }

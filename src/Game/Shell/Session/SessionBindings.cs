@@ -26,6 +26,7 @@ static class SessionBindings
         table.On<UserLogoutSignal>().Run<UserLogoutCommand>();
         table.On<ConnectionFromAnotherClientSignal>().Run<ConnectionFromAnotherClientCommand>();
         table.On<AcceptLegalAndLoginSignal>();
+        table.On<ShowLegalPolicySignal>().Run<ShowLegalPolicyCommand>();
         table.On<LegalModelUpdateSignal>();
         table.On<HalvexPinRequestSignal>().Run<HalvexPinCommand>();
         table.On<HalvexPinRetrievedSignal>();
@@ -45,6 +46,7 @@ static class SessionBindings
         table.AddSingleton<DropReporter>();
         table.AddSingleton<AppleSignInManager>();
         table.AddSingleton<IFacebookService, FacebookService>();
+        table.AddSingleton<FacebookPopupLogic>();
         table.AddSingleton<IExperimentsVaroService, ExperimentsVaroService>();
     }
 

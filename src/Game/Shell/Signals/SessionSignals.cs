@@ -24,6 +24,7 @@ public sealed class ConnectionFromAnotherClientSignal : Signal, IResponseSignal
 }
 
 public sealed class AcceptLegalAndLoginSignal : Signal<LoginSettings>;
+public sealed class ShowLegalPolicySignal : Signal<LegalModel.LegalType>;
 public sealed class LegalModelUpdateSignal : Signal;
 public sealed class HalvexPinRequestSignal : Signal;
 public sealed class HalvexPinRetrievedSignal : Signal;
