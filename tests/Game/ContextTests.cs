@@ -8,7 +8,7 @@ public class ContextTests
         using var stage = new Stage();
         Assert.True(DataFolder.TryOpen(Directory.CreateTempSubdirectory("quellin").FullName, out var folder));
         using var closing = folder;
-        var table = QuellinContext.Bind(stage, folder, new(new("http://127.0.0.1"), ""));
+        var table = QuellinContext.Bind(stage, folder, new(new ServerAddress(new("http://127.0.0.1"), "")));
         using var game = table.Build();
         Assert.Empty(table.Unbound(typeof(QuellinContext).Assembly.GetTypes()));
     }

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Microsoft.Extensions.DependencyInjection;
 using Quellin.Controls;
 using Quellin.Server;
 using Quellin.Server.Tests;
@@ -20,7 +19,7 @@ sealed class LiveGame : IAsyncDisposable
 
     readonly string path = Directory.CreateTempSubdirectory("quellin-").FullName;
     readonly LiveGame? host;
-    ServiceProvider game = null!;
+    QuellinContext game = null!;
     DataFolder folder = null!;
 
     LiveGame(LocalServer server, Clock clock, LiveGame? host)
@@ -47,7 +46,7 @@ sealed class LiveGame : IAsyncDisposable
     /// <summary>Another player's machine at the same server. Time runs for all while one of them waits; only that one has frames.</summary>
     public LiveGame Join() => new(Server, Clock, host ?? this);
 
-    public T Get<T>() where T : notnull => game.GetRequiredService<T>();
+    public T Get<T>() where T : notnull => game.Get<T>();
 
     /// <summary>The player closes the game and starts it again.</summary>
     public void Restart()
@@ -108,7 +107,7 @@ sealed class LiveGame : IAsyncDisposable
         Assert.True(DataFolder.TryOpen(path, out var opened));
         folder = opened;
         Stage = new() { Clock = Clock };
-        game = QuellinContext.Start(Stage, folder, new(new(Server.HttpBase), Server.SigningKey));
+        game = new(Stage, folder, new(new ServerAddress(new(Server.HttpBase), Server.SigningKey)));
         Get<IKeltraLogger>().LogListener += line =>
         {
             if (line.Contains(" | E | ")) Complaints.Add(line);
@@ -117,7 +116,6 @@ sealed class LiveGame : IAsyncDisposable
 
     void End()
     {
-        Stage.Dispose();
         game.Dispose();
         folder.Dispose();
     }

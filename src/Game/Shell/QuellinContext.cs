@@ -5,21 +5,25 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>All that the game is made of. Each feature has its own rows.</summary>
-public static class QuellinContext
+/// <summary>All that the game is made of, on one stage, from the first scene to the end.</summary>
+public sealed class QuellinContext : IDisposable
 {
-    /// <summary>Builds the game on the stage and opens its first scene. Disposing what it gives ends the game.</summary>
-    public static ServiceProvider Start(Stage stage, DataFolder folder, GameServer server)
+    readonly Stage stage;
+    readonly ServiceProvider game;
+
+    public QuellinContext(Stage stage, DataFolder folder, GameServer server)
     {
-        var game = Bind(stage, folder, server).Build();
+        this.stage = stage;
+        game = Bind(stage, folder, server).Build();
         GamingLib.Start(game);
-        game.GetRequiredService<StartAppSignal>().Dispatch();
-        game.GetRequiredService<ResponseFactory>();
-        game.GetRequiredService<QuellinRoot>();
-        game.GetRequiredService<KeltraDirector>().ChangeScene(QuellinScenes.IntroScene);
-        return game;
+        Get<StartAppSignal>().Dispatch();
+        Get<ResponseFactory>();
+        Get<AppPauseResumeTracker>();
+        Get<QuellinRoot>();
+        Get<KeltraDirector>().ChangeScene(QuellinScenes.IntroScene);
     }
 
+    /// <summary>Each feature has its own rows.</summary>
     public static BindingTable Bind(Stage stage, DataFolder folder, GameServer server)
     {
         var table = GamingLib.Bind(stage, folder);
@@ -34,6 +38,19 @@ public static class QuellinContext
         return table;
     }
 
+    public T Get<T>() where T : notnull => game.GetRequiredService<T>();
+
+    /// <summary>Ends the stage, too.</summary>
+    public void Dispose()
+    {
+        GamingLib.End(game);
+        stage.Dispose();
+        game.Dispose();
+    }
+}
+
+static class SceneRows
+{
     /// <summary>Binds a scene under its name.</summary>
     public static void Scene(this BindingTable table, string name, Func<Node> make) =>
         table.AddKeyedSingleton(name, new SceneMeta(name, make));

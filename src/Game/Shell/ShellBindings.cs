@@ -10,6 +10,7 @@ static class ShellBindings
     public static void Bind(BindingTable table)
     {
         table.AddSingleton<QuellinRoot>();
+        table.AddSingleton<AppPauseResumeTracker>();
         table.AddSingleton<ResponseFactory>();
         table.AddSingleton<AppModel>();
         table.AddSingleton<UserModel>();

@@ -11,7 +11,7 @@ static class SessionBindings
     {
         BindModels(table);
         table.On<AutoLoginSignal>().Run<AutoLoginCommand>();
-        table.On<StartLoginSignal>().Run<DeviceIdManagerCommand>().Then<CheckPlatformAccountCommand>();
+        table.On<StartLoginSignal>().Run<ReachServerCommand>().Then<DeviceIdManagerCommand>().Then<CheckPlatformAccountCommand>();
         table.On<PlatformLinkRequestSignal>();
         table.On<PlatformLinkResponseSignal>();
         LogIn(table.On<LoginWithoutLinkSignal>().Run<WebServerLoginCommand>());

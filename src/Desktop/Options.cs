@@ -1,0 +1,37 @@
+using Quellin.Engine;
+using Quellin.Game;
+
+namespace Quellin.Desktop;
+
+/// <summary>How the game is started.</summary>
+/// <param name="Folder">Where it keeps its files.</param>
+/// <param name="Server">None: its own.</param>
+/// <param name="HasFacebook">Players may sign in with Facebook.</param>
+sealed record Options(string Folder, ServerAddress? Server = null, bool HasFacebook = false)
+{
+    public const string Usage = """
+        Quellin [--data DIR] [--server URL] [--facebook]
+        --data DIR     Settings, the account of a guest and the game's own server live in this folder.
+        --server URL   Plays on this server. The environment variable GAME_KEY holds its signing key.
+        --facebook     Offers to sign in with Facebook.
+        """;
+
+    /// <summary>Nothing: they can't be understood.</summary>
+    public static Options? Read(string[] args) => Read(new(DataFolder.PlaceOf("Quellin")), args);
+
+    static Options? Read(Options options, ReadOnlySpan<string> args) => args switch
+    {
+        [] => options,
+        ["--data", var folder, .. var rest] => Read(options with { Folder = folder }, rest),
+        ["--server", var address, .. var rest] when Find(address) is { } server => Read(options with { Server = server }, rest),
+        ["--facebook", .. var rest] => Read(options with { HasFacebook = true }, rest),
+        _ => null,
+    };
+
+    // Tokens travel in the addresses: only this machine may hear them in clear.
+    static ServerAddress? Find(string address) =>
+        Environment.GetEnvironmentVariable("GAME_KEY") is { } key
+        && Uri.TryCreate(address.TrimEnd('/') + '/', UriKind.Absolute, out var server)
+        && (server.Scheme == Uri.UriSchemeHttps || server.Scheme == Uri.UriSchemeHttp && server.IsLoopback)
+            ? new(server, key) : null;
+}
