@@ -3,6 +3,7 @@ using Quellin.Trials;
 // Long runs and measurements, each by its name. What each prints last is one line of JSON.
 var trials = new Dictionary<string, Func<string[], int>>
 {
+    ["connections"] = Connections.Run,
     ["logs"] = Logs.Run,
     ["decoding"] = Decoding.Run,
     ["hostile"] = Hostile.Run,

@@ -67,12 +67,16 @@ public static class GamingLib
         table.AddSingleton<Errands>();
         table.AddSingleton<ITaskService, TaskService>();
         table.AddSingleton<IHttpClient, WWWHttpClient>();
+        table.AddKeyedSingleton<IHttpClient, ThrottlingHttpClient>("Throttling");
         table.AddSingleton<ISocket, TCPSocket>();
         table.AddSingleton<INetworkService, NetworkService>();
         table.On<SocketStateChangeSignal>();
         table.On<SocketDisconnectedSignal>();
         table.On<ResponseReceivedSignal>();
         table.AddSingleton<WaitingTools>();
+        table.AddSingleton<IImageRepository>(game => MakeImages(game, "cache", files: 200, images: 100));
+        table.AddKeyedSingleton<IImageRepository>("GiftRepository", (game, _) => MakeImages(game, "gift", files: 150, images: 150));
+        table.AddSingleton<TextureRequestClient>();
     }
 
     static void BindScreens(BindingTable table)
@@ -89,6 +93,12 @@ public static class GamingLib
         table.AddSingleton<SwipeBroadcaster>();
         table.On<SwipeDetectedSignal>();
         table.AddSingleton<ScreenshotUtil>();
+    }
+
+    static ImageRepository MakeImages(IServiceProvider game, string folder, int files, int images)
+    {
+        var disk = new DiskCache(game.GetRequiredService<DataFolder>().Path(folder), files, game.GetRequiredService<TimeProvider>());
+        return ActivatorUtilities.CreateInstance<ImageRepository>(game, disk, images);
     }
 
     static DeviceInfoBase MakeDevice(IServiceProvider game)

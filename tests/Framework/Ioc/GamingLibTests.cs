@@ -34,6 +34,8 @@ public sealed class GamingLibTests : IDisposable
                 Assert.Equal("table", director.TopScene);
                 ids.Add(game.GetRequiredService<BuildInfo>().DeviceUID);
                 Assert.NotSame(game.GetRequiredService<IKeltraLogger>(), game.GetRequiredKeyedService<IKeltraLogger>(LogFileType.Iap));
+                Assert.NotSame(game.GetRequiredService<IImageRepository>(), game.GetRequiredKeyedService<IImageRepository>("GiftRepository"));
+                Assert.IsType<ThrottlingHttpClient>(game.GetRequiredKeyedService<IHttpClient>("Throttling"));
                 stage.Run(0.1);
                 bool told = false;
                 game.GetRequiredService<IRoutineRunner>().AddOnQuitListener(() => told = true);
