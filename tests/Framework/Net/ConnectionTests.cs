@@ -7,7 +7,7 @@ namespace Quellin.Framework.Tests;
 
 public sealed class ConnectionTests : IDisposable
 {
-    static readonly byte[] broken = [0x93, 0x0E, 0x00, 0xC0, 0xC1, 0xC1, 0x00, 0x93, 0x0E, 0xC1, 0xC1, 0xC1, 0x00];
+    static readonly byte[] twoBroken = [0x93, 0x0E, 0x00, 0xC0, 0xC1, 0xC1, 0x00, 0x93, 0x0E, 0xC1, 0xC1, 0xC1, 0x00];
 
     readonly Line line = new();
 
@@ -23,13 +23,13 @@ public sealed class ConnectionTests : IDisposable
         var stream = new ArrayBufferWriter<byte>();
         for (int card = 0; card < 50; card++) Wire.Write(stream, new ThrowCardResponse { cardID = card });
         Wire.Write(stream, new UpdatedUserInfoResponse { Coins = 12_697_856 }); // holds the bytes of a delimiter
-        stream.Write(broken);
+        stream.Write(twoBroken);
         Wire.Write(stream, new ThrowCardResponse { cardID = 50 });
         foreach (byte[] bytes in stream.WrittenSpan.ToArray().Chunk(piece)) await server.SendAsync(bytes);
         await line.Until(() => line.Received.Count == 52);
         Assert.Equal(Enumerable.Range(0, 51), line.Received.OfType<ThrowCardResponse>().Select(thrown => thrown.cardID));
         Assert.Equal([12_697_856], line.Received.OfType<UpdatedUserInfoResponse>().Select(info => info.Coins));
-        Assert.Single(line.Log.Lines, entry => entry.StartsWith('E'));
+        Assert.Equal(2, line.Log.Lines.Count(entry => entry.StartsWith('E')));
     }
 
     [Fact]
