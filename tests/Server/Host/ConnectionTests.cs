@@ -7,8 +7,11 @@ public class ConnectionTests
 {
     [Theory]
     [InlineData("no MessagePack", "C1")]
+    [InlineData("no array", "05")]
     [InlineData("an array of four billion", "DDFFFFFFFF05")]
     [InlineData("a text of two gigabytes", "9602A0DB7FFFFFFF41")]
+    [InlineData("arrays without end", "91919191919191919191919191919191")]
+    [InlineData("a text longer than any request", "9602DA4E20")]
     [InlineData("too many fields", "DC00112B0000000000000000000000000000000000")]
     [InlineData("a text where a number belongs", "9203A141")]
     public async Task A_client_that_talks_nonsense_loses_its_own_connection_only(string nonsense, string bytes)

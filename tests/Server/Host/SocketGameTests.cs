@@ -35,6 +35,21 @@ public class SocketGameTests
         await Play(again, seat, until: IsTheEnd);
     }
 
+    [Fact]
+    public async Task An_update_of_the_server_costs_nobody_chips()
+    {
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        await Play(client, await SitDown(client, room: 1), until: IsMyTurn);
+        house.Server.Do("maintenance 0");
+        await client.Next<ServerReleaseNotificationResponse>();
+        while (await client.NextBytes() is not null) { }
+
+        using var again = await client.ComeBack();
+        var login = await again.Next<LoginResponse>();
+        Assert.Equal((false, 25_000), (login.isReconnected, login.user!.chips));
+    }
+
     static bool IsMyTurn(Response message) => message is NextUserResponse { possibleCards.Length: > 0 };
     static bool IsTheEnd(Response message) => message is GameResultResponse;
 
