@@ -1,5 +1,4 @@
 using Microsoft.Extensions.DependencyInjection;
-using Quellin.Framework;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -14,7 +13,6 @@ static class ShellBindings
         table.AddSingleton<ResponseFactory>();
         table.AddSingleton<AppModel>();
         table.AddSingleton<UserModel>();
-        table.AddKeyedSingleton<IHttpClient, ThrottlingHttpClient>(QuellinHttpClient.Throttling);
         table.AddSingleton<QuellinHttpClient>();
         table.AddSingleton<HttpRequestManager>();
         table.On<StartAppSignal>().Run<StartAppCommand>().Once();
