@@ -17,9 +17,6 @@ public sealed partial class Table
 
     internal bool IsPlaying(Person person) => match is not null && !Find(person).IsWatching;
 
-    /// <summary>Whether the player may be away for a while.</summary>
-    internal bool IsKeptFor(Person person) => IsPractice || IsPlaying(person);
-
     internal Refusal Refuses(Person person) =>
         Room.Refuses(person.Account, Terms.Bet, Terms.Mode.IsSolo) is not Refusal.None and var why ? why
         : person.Account.IsBanned(BanType.ip) && seats.Any(guest => guest?.Person is { } other && other != person) ? Refusal.BannedFromSameAddress
@@ -92,7 +89,7 @@ public sealed partial class Table
     {
         var guest = Find(person);
         if (IsPractice) absence = loop.Later(PracticePatience, () => Leave(guest, LeaveType.INTENTIONAL));
-        else if (!IsKeptFor(person)) Leave(guest, LeaveType.INTENTIONAL);
+        else if (!IsPlaying(person)) Leave(guest, LeaveType.INTENTIONAL);
         else if (!loop.HasLimits)
         {
             guest.GiveUp();
@@ -105,22 +102,32 @@ public sealed partial class Table
     {
         absence?.Dispose();
         var guest = Find(person);
-        guest.ComeBack();
+        Activate(guest);
         guest.Send(Describe(guest));
         match?.Show(guest);
         Continue();
+    }
+
+    void Activate(Guest guest)
+    {
+        var wasPassive = guest.IsPassive;
+        guest.ComeBack();
+        if (wasPassive) match?.HandOver(guest);
     }
 
     /// <summary>Ends the table without a result. Stakes stay with their owners.</summary>
     internal void End(LeaveType? why)
     {
         (match, phase, Clock, afterResult) = (null, Phase.Empty, null, null);
-        foreach (var guest in Guests)
+        var guests = Guests;
+        Array.Clear(seats);
+        watchers.Clear();
+        tables.Remove(this);
+        foreach (var guest in guests)
         {
             guest.Account.Stake = 0;
             Dismiss(guest, why);
         }
-        tables.Remove(this);
     }
 
     internal void Handle(Person person, Request request)
@@ -133,7 +140,7 @@ public sealed partial class Table
             case SitRequest: person.Refuse(request.Command, Refusal.Other); break;
             case ContinuePracticeRequest: Continue(); break;
             case InformUserActiveRequest:
-                guest.ComeBack();
+                Activate(guest);
                 guest.Send(new InformUserActiveResponse());
                 break;
             default: match?.Handle(guest, request); break;

@@ -39,8 +39,8 @@ public sealed partial class Table
     internal bool IsPractice => Room == Room.Practice;
     internal bool HasLimits => loop.HasLimits && !IsPractice;
 
-    /// <summary>Everybody: first the seats, in their order.</summary>
-    internal IEnumerable<Guest> Guests => [.. seats.OfType<Guest>(), .. watchers];
+    /// <summary>Who is there at this moment, in seats and watching.</summary>
+    internal IReadOnlyList<Guest> Guests => [.. seats.OfType<Guest>(), .. watchers];
 
     internal Guest? At(int seat) => seats[seat];
 
@@ -141,15 +141,18 @@ public sealed partial class Table
     {
         phase = Phase.Playing;
         foreach (var guest in seats) guest!.Account.Stake = Terms.Bet;
-        foreach (var guest in Guests)
-            if (guest.IsBehind) guest.Person?.TellBalance(); // Clients take the bet off by themselves when they hear of the deal.
+        var behind = Guests.Where(guest => guest.IsBehind).ToList();
         match = new(this, loop, new(Terms.Mode, Terms.Lower, Terms.Upper, new(Random.Next())));
         match.GoOn();
+        foreach (var guest in behind) guest.Person!.TellBalance(); // Others hear of the deal, and their clients take the bet off by themselves.
     }
 
     /// <summary>For tests: another allowed card than the player's next one is played.</summary>
     internal void ReplaceNextCard(Person person) => match?.ReplaceNextCard(Find(person).Seat);
 
     /// <summary>For tests: the game ends after the next trick.</summary>
-    internal void Finish(Person person, bool won) => match?.Finish(won ? Find(person).Seat : Find(person).Seat + 1);
+    internal void Finish(Person person, bool won)
+    {
+        if (IsPlaying(person)) match!.Finish(Find(person).Seat + (won ? 0 : 1));
+    }
 }

@@ -35,7 +35,7 @@ sealed class House(string folder, ServerOptions options) : IAsyncDisposable
     {
         await Server.DisposeAsync();
         Directory.Delete(folder, recursive: true);
-        Assert.Empty(Complaints);
+        if (Complaints.Count > 0) Assert.Fail(string.Join("\n", Complaints));
     }
 
     async Task Start() => Server = await LocalServer.Start(options with { Log = Complain });

@@ -1,0 +1,193 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server.Tests;
+
+public class TableTests
+{
+    const string Cards = "((13 14 ){4}15 )", Bids = "12 (18 19 ){1,4}";
+
+    /// <summary>Where a game is found, what it is played for, and in which order its messages have to come.</summary>
+    public static readonly TheoryData<Request[], int, int, string> Ways = new()
+    {
+        { [new JoinRoomRequest(1)], 500, 1_000, $"({Bids}(24 25 |22 23 )26 49 ({Cards}{{12}}|{Cards}+56 )(16 |17 ))+" },
+        { [new JoinRoomRequest(6), new PlayNowRequest(GameType.Quellin)], 1_000, 4_000, $"({Bids}(57 58 |22 23 )26 49 {Cards}{{12}}(16 |17 ))+" },
+        { [new JoinRoomRequest(15), new PlayNowRequest(GameType.Quellin)], 500, 1_000, $"(12 {Cards}{{13}}(16 |17 ))+" },
+        {
+            [new JoinRoomRequest(15), new CreateTableRequest { betAmount = 800, gameType = GameType.Tamble, isPrivate = 1, isSolo = 1, maxGameEndLimit = 15 }],
+            800, 3_200, $"(12 {Cards}{{13}}(16 |17 ))+"
+        },
+        { [new JoinPracticeRoomRequest()], 0, 0, $"({Bids}(24 25 |22 23 )26 49 ({Cards}{{12}}|{Cards}+56 )(16 |17 ))+" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Ways))]
+    public async Task A_whole_game_is_played_and_paid(Request[] way, int bet, int prize, string order)
+    {
+        await using var house = await House.Open();
+        using var player = await Player.Enter(house);
+        foreach (var request in way) await player.Send(request);
+
+        var end = await player.PlayTo<GameResultResponse>();
+
+        Assert.Matches($"^(3 )?6 (7 )*51 {order}$", player.Story);
+        var own = end.results![player.Seat];
+        Assert.Equal(own.IsWinner ? prize : 0, own.winAmount);
+        Assert.Equal(25_000 - bet + own.winAmount, own.chipsUpdated);
+        Assert.Equal(own.IsWinner, own.totalPoints == end.results.Max(result => result.totalPoints));
+    }
+
+    [Fact]
+    public async Task The_same_seed_and_the_same_choices_give_the_same_game()
+    {
+        var games = new List<string[]>();
+        for (var times = 0; times < 2; times++)
+        {
+            await using var house = await House.Open();
+            using var player = await Player.Enter(house);
+            await player.Send(new JoinRoomRequest(1));
+            await player.PlayTo<GameResultResponse>();
+            games.Add([.. player.Heard.Select(message => message.ConvertToJson())]);
+        }
+        Assert.Equal(games[0], games[1]);
+    }
+
+    const int Nowhere = 0, InAGame = 1, InSoloRoom = 6;
+
+    public static readonly TheoryData<int, Request, int> Refused = new()
+    {
+        { Nowhere, new JoinTableRequest(999, 0), (int)Refusal.TableClosed },
+        { Nowhere, new JoinFriendRequest(1001), (int)Refusal.FriendLeft },
+        { Nowhere, TableFor(2_500), (int)Refusal.Other },
+        { InSoloRoom, TableFor(999), (int)Refusal.Other },
+        { InSoloRoom, TableFor(2_500, upper: 9), (int)Refusal.Other },
+        { InSoloRoom, TableFor(25_001), (int)Refusal.TooFewChips },
+        { InAGame, new SitRequest(1), (int)Refusal.Other },
+        { InAGame, new PlayNowRequest(GameType.Quellin), (int)Refusal.Other },
+        { InAGame, new JoinPracticeRoomRequest(), (int)Refusal.Other },
+    };
+
+    [Theory]
+    [MemberData(nameof(Refused))]
+    public async Task A_seat_that_can_not_be_had_is_refused(int place, Request request, int why)
+    {
+        await using var house = await House.Open();
+        using var player = await Player.Enter(house);
+        if (place is not Nowhere) await player.Send(new JoinRoomRequest(place));
+        if (place is InAGame) await player.Hear<UpdatedUserHandResponse>();
+        await player.Send(request);
+        Assert.Equal(why, (await player.Hear<Response>(answer => !answer.isSuccess())).error_code);
+    }
+
+    static CreateTableRequest TableFor(int bet, int upper = 0) => new() { betAmount = bet, gameType = GameType.Quellin, maxGameEndLimit = upper };
+
+    [Fact]
+    public async Task Whoever_was_away_finds_the_game_as_it_is_in_whatever_state()
+    {
+        var clock = new Clock();
+        await using var house = await House.Open(options => options with { Speed = 1, Time = clock });
+        var player = await Player.Enter(house, clock: clock);
+        await player.Send(new JoinRoomRequest(1));
+        var dealt = (await player.Hear<UpdatedUserHandResponse>()).hand!;
+        var seat = player.Seat;
+
+        async Task<GameDataUpdate> ComeBack(ServerGameState state)
+        {
+            player.Dispose();
+            player = await Player.Enter(house, clock: clock);
+            var game = (await player.Hear<GameDataUpdateResponse>()).gameData!;
+            Assert.Equal(("6 39 ", state), (player.Story, game.GetServerGameState));
+            Assert.True(game.IsActive);
+            return game;
+        }
+
+        Assert.Equal(dealt, (await ComeBack(ServerGameState.GAME_PREPARE)).hand);
+
+        await player.Hear<NextBidderResponse>(question => question.position == seat);
+        var game = await ComeBack(ServerGameState.MAKE_BID);
+        Assert.Equal((seat, dealt.Length), (game.currentPlayerPosition, game.hand!.Length));
+        Assert.InRange(game.remainingTime, 5, 15);
+
+        await player.Send(new MakeBidRequest(1, (int)RankRule.NOTRUMP, 7));
+        await player.Hear<ChooseRankRuleTimerResponse>();
+        Assert.Equal(7, (await ComeBack(ServerGameState.CHOOSE_RANK_RULE)).currentRoundResult!.bidAmount);
+
+        await player.Send(new ChooseRankRuleRequest((int)RankRule.DOWNTOWN));
+        var kitty = (await player.Hear<ChooseKittyTimerResponse>()).kittyCards!;
+        await player.Ask<ChooseKittyResponse>(new ChooseKittyRequest(kitty[0], 1));
+        game = await ComeBack(ServerGameState.KITTY);
+        Assert.Equal(dealt.Concat(kitty).Order(), game.hand!.Order());
+        Assert.Equal([kitty[0]], game.discardedKittyCards!);
+
+        await player.Send(new CompleteKittyRequest());
+        var question = await player.Hear<NextUserResponse>();
+        game = await ComeBack(ServerGameState.PLAY);
+        Assert.Equal(question.possibleCards, game.possibleCards);
+        Assert.Equal((1, 2), (game.turnNumber, game.currentRoundResult!.rankRule));
+
+        await player.Ask<ThrowCardResponse>(new ThrowCardRequest(game.hand![0], 1));
+        var afterwards = await ComeBack(ServerGameState.PLAY); // From a pause: it has to wait for the next question.
+        Assert.Equal([game.hand[0]], afterwards.cardsOnGround!);
+        Assert.Equal((seat, (seat + 1) % 4), (afterwards.firstPlayerPosition, afterwards.currentPlayerPosition));
+        Assert.Equal(game.hand[1..], afterwards.hand);
+        player.Dispose();
+    }
+
+    [Fact]
+    public async Task Who_lets_time_run_out_three_times_is_played_for_and_has_to_leave_after_the_game()
+    {
+        var clock = new Clock();
+        await using var house = await House.Open(options => options with { Speed = 1e6, Time = clock });
+        using var player = await Player.Enter(house, time: clock);
+        await player.Send(new JoinRoomRequest(1));
+        for (var missed = 0; missed < 3; missed++)
+        {
+            Assert.DoesNotContain(player.Heard, message => message is InformUserPasiveResponse);
+            await player.HearQuestion();
+            clock.Pass(30 + 4);
+        }
+        await player.Hear<InformUserPasiveResponse>();
+        var end = (await player.Hear<GameResultResponse>()).results![player.Seat];
+        var leave = await player.Hear<LeaveRoomResponse>();
+        Assert.Equal((LeaveType.INACTIVE, end.chipsUpdated), (leave.leaveType, leave.chips));
+    }
+
+    [Fact]
+    public async Task A_watcher_takes_the_place_of_a_computer_player_and_a_quitter_leaves_his_to_one()
+    {
+        await using var house = await House.Open();
+        using var quitter = await Player.Enter(house, "quitter");
+        await quitter.Send(new JoinRoomRequest(1));
+        await quitter.Hear<NextBidderResponse>(question => question.position == quitter.Seat);
+
+        using var watcher = await Player.Enter(house, "watcher");
+        var table = await watcher.Ask<JoinTableResponse>(new JoinFriendRequest(quitter.Id));
+        Assert.Equal([watcher.Id], table.Spectators!.Select(person => person!.UserId));
+        Assert.Equal([.. Enumerable.Range(0, 4).Select(seat => seat == quitter.Seat ? 0 : 1)], table.Players!.Select(player => player!.IsBot));
+        Assert.Empty((await watcher.Hear<GameDataUpdateResponse>()).gameData!.hand!);
+
+        await watcher.Ask<JoinTableResponse>(new SitRequest(3));
+        Assert.Equal((quitter.Seat + 3) % 4, watcher.Seat);
+        Assert.Equal(24_500, (await watcher.Hear<RefreshUserInfoResponse>()).chips);
+        Assert.Equal(12, (await watcher.Hear<GameDataUpdateResponse>()).gameData!.hand!.Length);
+        Assert.Equal(watcher.Seat, (await quitter.Hear<UserJoinedTableResponse>(joined => joined.position >= 0)).position);
+
+        Assert.Equal(25_000 - 500 - 100, (await quitter.Ask<LeaveRoomResponse>(new LeaveTableRequest())).chips);
+        var gone = await watcher.Hear<LeaveTableNotifyResponse>();
+        Assert.Equal((quitter.Seat, true), (gone.userLeft, gone.BotSeats));
+        await watcher.PlayTo<GameResultResponse>();
+    }
+
+    [Fact]
+    public async Task A_table_ends_when_its_last_player_leaves_and_sends_its_watchers_away()
+    {
+        await using var house = await House.Open();
+        using var player = await Player.Enter(house, "player");
+        await player.Send(new JoinRoomRequest(15));
+        await player.Ask<JoinTableResponse>(new PlayNowRequest(GameType.Tamble));
+        using var watcher = await Player.Enter(house, "watcher");
+        await watcher.Ask<JoinTableResponse>(new JoinFriendRequest(player.Id));
+        await player.Ask<LeaveTableResponse>(new LeaveTableRequest());
+        Assert.Equal(LeaveType.FRIEND_LEFT, (await watcher.Hear<LeaveTableResponse>()).leaveType);
+        Assert.Equal(3, (await player.Ask<TableListResponse>(new TableListRequest())).tables!.Length);
+    }
+}

@@ -1,0 +1,63 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server.Tests;
+
+public class UnrestTests
+{
+    /// <summary>Players who ask for anything at any moment, and often drop out. <see cref="House"/> fails when the server complains.</summary>
+    [Theory(Timeout = 60_000)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public async Task Nothing_that_players_ask_for_breaks_a_table_or_leaves_one_behind(int seed)
+    {
+        await using var house = await House.Open();
+        await Task.WhenAll(Enumerable.Range(0, 4).Select(async number =>
+        {
+            var random = new Random(10 * seed + number);
+            for (var visits = 0; visits < 10; visits++)
+            {
+                using var client = await Client.Enter(house.Server, $"device {number}");
+                for (var requests = 0; requests < 50; requests++) await client.Send(AnyRequest(random));
+                Assert.False(await client.HasEnded());
+            }
+        }));
+        using var last = await Client.Enter(house.Server, "last");
+        int inClassicRooms;
+        do
+        {
+            TestContext.Current.CancellationToken.ThrowIfCancellationRequested();
+            await last.Send(new LobbyUpdateRequest());
+            inClassicRooms = (await last.Next<LobbyUpdateResponse>()).Rooms!.Where(room => room.roomType is RoomType.Classic).Sum(room => room.userCount);
+        }
+        while (inClassicRooms > 0);
+    }
+
+    static Request AnyRequest(Random random)
+    {
+        int Small() => random.Next(-2, 10);
+        return random.Next(24) switch
+        {
+            0 => new JoinRoomRequest(random.Next(20)),
+            1 => new LeaveRoomRequest(),
+            2 => new TableListRequest(),
+            3 => new JoinTableRequest(random.Next(40), Small()),
+            4 => new LeaveTableRequest(),
+            5 => new PlayNowRequest((GameType)Small()),
+            6 => new CreateTableRequest { betAmount = 1000 * Small(), gameType = (GameType)Small(), isSolo = Small(), isPrivate = Small(), isFastPlay = Small() },
+            7 => new JoinFriendRequest(1000 + Small()),
+            8 => new SitRequest(Small()),
+            9 => new JoinPracticeRoomRequest(),
+            10 => new ContinuePracticeRequest(),
+            11 => new InformUserActiveRequest(),
+            12 => new GameDataUpdateRequest(),
+            13 => new MakeBidRequest(random.Next(-1, 2), Small(), Small()),
+            14 => new ChooseTrumpRequest(Small()),
+            15 => new ChooseRankRuleRequest(Small()),
+            16 => new ChooseKittyRequest(random.Next(56), random.Next(2)),
+            17 => new CompleteKittyRequest(),
+            18 => new CheatRequest(random.Next(5)),
+            _ => new ThrowCardRequest(random.Next(56), random.Next(1, 13)),
+        };
+    }
+}
