@@ -44,7 +44,8 @@ public class TableTests
         {
             await using var house = await House.Open();
             using var player = await Player.Enter(house);
-            await player.Send(new JoinRoomRequest(1));
+            await player.Send(new JoinRoomRequest(6));
+            await player.Send(new PlayNowRequest(GameType.Quellin));
             await player.PlayTo<GameResultResponse>();
             games.Add([.. player.Heard.Select(message => message.ConvertToJson())]);
         }
@@ -189,5 +190,21 @@ public class TableTests
         await player.Ask<LeaveTableResponse>(new LeaveTableRequest());
         Assert.Equal(LeaveType.FRIEND_LEFT, (await watcher.Hear<LeaveTableResponse>()).leaveType);
         Assert.Equal(3, (await player.Ask<TableListResponse>(new TableListRequest())).tables!.Length);
+    }
+
+    [Fact]
+    public async Task An_update_of_the_server_costs_nobody_chips()
+    {
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        var player = new Player(house, client, clock: null);
+        await player.Send(new JoinRoomRequest(1));
+        await player.HearQuestion();
+        house.Server.Do("maintenance 0");
+        await Assert.ThrowsAsync<EndOfStreamException>(() => player.PlayTo<GameResultResponse>());
+
+        using var again = await client.ComeBack();
+        var login = await again.Next<LoginResponse>();
+        Assert.Equal((false, 25_000), (login.isReconnected, login.user!.chips));
     }
 }
