@@ -18,7 +18,7 @@ public class ResponseFactoryTests
             var response = (Response)Activator.CreateInstance(type)!;
             response.error_code = 999;
             game.Get<ResponseReceivedSignal>().Dispatch(response);
-            Assert.True(heard is [var failed, _] && failed == typeof(QuellinResponseFailedSignal), $"{type.Name}: {string.Join(", ", heard)}");
+            Assert.True(heard is [var failed, _, ..] && failed == typeof(QuellinResponseFailedSignal), $"{type.Name}: {string.Join(", ", heard)}");
         }
     }
 }

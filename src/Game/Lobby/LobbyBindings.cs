@@ -1,4 +1,5 @@
 using Microsoft.Extensions.DependencyInjection;
+using Quellin.Protocol;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -9,26 +10,26 @@ static class LobbyBindings
     public static void Bind(BindingTable table)
     {
         table.AddSingleton<LobbyModel>();
-        table.On<LobbyUpdateRequestSignal>();
-        table.On<LobbyUpdateResponseSignal>();
+        table.On<LobbyUpdateRequestSignal>().Run<AskCommand<LobbyUpdateRequest>>();
+        table.On<LobbyUpdateResponseSignal>().Run<LobbyUpdateResponseCommand>();
         table.On<LobbyUpdateSignal>();
-        table.On<PlayNowRequestSignal>();
+        table.On<PlayNowRequestSignal>().Run<PlayNowRequestCommand>();
         table.On<PlayNowResponseSignal>();
-        table.On<JoinRoomRequestSignal>();
+        table.On<JoinRoomRequestSignal>().Run<JoinRoomRequestCommand>();
         table.On<JoinRoomResponseSignal>();
         table.On<JoinRoomSignal>();
-        table.On<LeaveRoomRequestSignal>();
-        table.On<LeaveRoomResponseSignal>();
+        table.On<LeaveRoomRequestSignal>().Run<AskCommand<LeaveRoomRequest>>();
+        table.On<LeaveRoomResponseSignal>().Run<LeaveRoomResponseCommand>();
         table.On<LeaveRoomSignal>();
         table.On<TableListRequestSignal>();
         table.On<TableListResponseSignal>();
         table.On<TableListSignal>();
-        table.On<CreateTableRequestSignal>();
-        table.On<CreateTableResponseSignal>();
+        table.On<CreateTableRequestSignal>().Run<SendCommand<CreateTableRequest>>();
+        table.On<CreateTableResponseSignal>().Run<CreateTableResponseCommand>();
         table.On<CreateTableSignal>();
-        table.On<ForbiddedRoomsUpdateResponseSignal>();
+        table.On<ForbiddedRoomsUpdateResponseSignal>().Run<ForbiddenRoomsUpdateResponseCommand>();
         table.On<ForbiddedRoomsUpdateSignal>();
-        table.On<JoinFriendRequestSignal>();
-        table.On<CheatRequestSignal>();
+        table.On<JoinFriendRequestSignal>().Run<JoinFriendRequestCommand>();
+        table.On<CheatRequestSignal>().Run<CheatRequestCommand>();
     }
 }

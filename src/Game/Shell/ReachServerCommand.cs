@@ -1,17 +1,17 @@
 using Quellin.Engine;
-using Quellin.Framework;
-using Quellin.Wiring;
 
 namespace Quellin.Game;
 
 /// <summary>The first step of signing in: a server that the game brings along may still be getting up.</summary>
-public sealed class ReachServerCommand(LoginSettings settings, GameServer server, Stage stage, LoginFailedSignal failed, IKeltraLogger logger) : Command
+public sealed class ReachServerCommand(LoginSettings settings, LoginTools tools, GameServer server, Stage stage) : LoginStep(settings, tools)
 {
     public override void Execute()
     {
-        Retain();
+        Begin();
         _ = Reach();
     }
+
+    protected override void CommandTimeouted() => FailWith("The server doesn't get up.");
 
     async Task Reach()
     {
@@ -20,16 +20,6 @@ public sealed class ReachServerCommand(LoginSettings settings, GameServer server
             await server.Reach();
             stage.Post(Release);
         }
-        catch (Exception fault)
-        {
-            logger.E("There is no server.", fault);
-            stage.Post(() => Fail(fault.Message));
-        }
-    }
-
-    void Fail(string why)
-    {
-        Fail();
-        failed.Dispatch(settings, why);
+        catch (Exception fault) { stage.Post(() => FailWith(fault.Message)); }
     }
 }

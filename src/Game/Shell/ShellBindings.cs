@@ -26,11 +26,11 @@ static class ShellBindings
         table.On<CloseSocialPanelSignal>();
         table.On<OpenInboxSignal>();
         table.On<QuellinResponseFailedSignal>();
-        table.On<BanNotificationResponseSignal>();
+        table.On<BanNotificationResponseSignal>().Run<BanNotificationResponseCommand>();
         table.On<BanNotificationSignal>();
         table.On<UserBanErrorResponseSignal>();
         table.On<UserBanErrorSignal>();
-        table.On<ServerReleaseNotificationResponseSignal>();
+        table.On<ServerReleaseNotificationResponseSignal>().Run<ServerReleaseNotificationResponseCommand>();
         table.On<ServerReleaseNotificationSignal>();
         table.On<OnlineFriendsStatusRequestSignal>();
         table.On<OnlineFriendsStatusResponseSignal>();

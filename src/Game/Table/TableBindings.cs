@@ -45,7 +45,7 @@ static class TableBindings
         table.On<UserBecameInactiveSignal>();
         table.On<UpdatedUserInfoResponseSignal>();
         table.On<UpdatedUserInfoSignal>();
-        table.On<RefreshUserInfoResponseSignal>();
+        table.On<RefreshUserInfoResponseSignal>().Run<RefreshUserInfoResponseCommand>();
         table.On<RefreshUserInfoSignal>();
         table.On<UserLeveledUpSignal>();
         table.On<UserProfileRequestSignal>();

@@ -25,7 +25,7 @@ static class SessionBindings
         table.On<StartPostLoginProcedureSignal>();
         table.On<UserLogoutSignal>().Run<UserLogoutCommand>();
         table.On<ConnectionFromAnotherClientSignal>().Run<ConnectionFromAnotherClientCommand>();
-        table.On<AcceptLegalAndLoginSignal>();
+        table.On<AcceptLegalAndLoginSignal>().Run<AcceptLegalCommand>();
         table.On<ShowLegalPolicySignal>().Run<ShowLegalPolicyCommand>();
         table.On<LegalModelUpdateSignal>();
         table.On<HalvexPinRequestSignal>().Run<HalvexPinCommand>();

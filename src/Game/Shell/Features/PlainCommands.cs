@@ -1,0 +1,26 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Sends the request that the signal carries.</summary>
+public sealed class SendCommand<TRequest>(TRequest request, INetworkService network) : Command where TRequest : Request
+{
+    public override void Execute() => network.Send(request);
+}
+
+/// <summary>Sends a request that says all by its name.</summary>
+public sealed class AskCommand<TRequest>(INetworkService network) : Command where TRequest : Request, new()
+{
+    public override void Execute() => network.Send(new TRequest());
+}
+
+/// <summary>Hands what the server said on to the views, unless it is a refusal.</summary>
+public sealed class TellCommand<TResponse, TSignal>(TResponse response, TSignal signal) : Command where TResponse : Response where TSignal : Signal<TResponse>
+{
+    public override void Execute()
+    {
+        if (response.isSuccess()) signal.Dispatch(response);
+    }
+}

@@ -1,0 +1,16 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>The server will stop for an update. The connection remembers it, for its end will have this reason.</summary>
+public sealed class ServerReleaseNotificationResponseCommand(ServerReleaseNotificationResponse response, INetworkService network, ServerReleaseNotificationSignal notified) : Command
+{
+    public override void Execute()
+    {
+        if (!response.isSuccess()) return;
+        network.ServerReleaseNotification = response;
+        notified.Dispatch(response);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Quellin.Game.Tests;
+
+/// <summary>What the server says while the player is in the lobby reaches the models and those who listen to them.</summary>
+public sealed class ServerNewsTests : IAsyncLifetime
+{
+    LiveGame game = null!;
+
+    UserModel Player => game.Get<UserModel>();
+    LobbyModel Lobby => game.Get<LobbyModel>();
+
+    public async ValueTask InitializeAsync()
+    {
+        game = await LiveGame.Open();
+        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Guest_Login);
+        await game.Until(() => Player.IsUserLoggedIn);
+    }
+
+    public ValueTask DisposeAsync() => game.DisposeAsync();
+
+    [Fact]
+    public async Task A_ban_counts_in_seconds_and_closes_rooms_until_it_is_lifted()
+    {
+        game.Server.Do("ban 1001 solo 24");
+        await game.Until(() => Lobby.ForbiddenRooms?.Length > 0);
+        Assert.Equal(24 * 3600, Player.banModel.SoloTime);
+        game.Server.Do("ban 1001 solo 2000");
+        await game.Until(() => UserBanModel.IsPermaBanned(Player.banModel.SoloTime));
+        game.Server.Do("ban 1001 solo 0");
+        await game.Until(() => Lobby.ForbiddenRooms is []);
+        Assert.Equal(0, Player.banModel.SoloTime);
+    }
+
+    [Fact]
+    public async Task A_new_balance_is_told_with_the_old_one()
+    {
+        (long, long) old = default;
+        game.Get<RefreshUserInfoSignal>().Add((chips, cash) => old = (chips, cash));
+        var (chips, cash) = (Player.user.chips, Player.user.Cash);
+        game.Server.Do("chips 1001 123456");
+        await game.Until(() => Player.user.chips == 123456);
+        Assert.Equal((chips, cash), old);
+    }
+}
