@@ -24,10 +24,8 @@ public interface IHttpApiResponse
 }
 
 /// <summary>Calls the game's HTTP API and reads its answers. The error of an answer has its text.</summary>
-public sealed class QuellinHttpClient([FromKeyedServices(QuellinHttpClient.Throttling)] IHttpClient http, IKeltraLogger logger)
+public sealed class QuellinHttpClient([FromKeyedServices("Throttling")] IHttpClient http, IKeltraLogger logger)
 {
-    public const string Throttling = nameof(Throttling);
-
     static readonly JsonSerializerOptions Options = new() { NumberHandling = JsonNumberHandling.AllowReadingFromString };
 
     public void Send<T>(HttpRequest request, Action<T>? successCallback = null, Action<HttpError, QuellinHttpErrorType>? errorCallback = null,
