@@ -19,7 +19,7 @@ public abstract class AttributedCommand(WaitingTools tools) : Command
     protected void StartTimer(float duration)
     {
         StopTimer();
-        timeoutRoutine = tools.Runner.startRoutine(Wait(duration));
+        timeoutRoutine = tools.Runner.startRoutine(RunOut(duration));
         AtEnd(StopTimer);
     }
 
@@ -38,9 +38,9 @@ public abstract class AttributedCommand(WaitingTools tools) : Command
     /// <summary>Comes once.</summary>
     protected virtual void SocketDisconnected(SocketState state) => Logger.D("Socket Disconnected");
 
-    IEnumerator<Wait> Wait(float duration)
+    IEnumerator<Wait> RunOut(float duration)
     {
-        yield return Engine.Wait.For(duration);
+        yield return Wait.For(duration);
         if (IsRetained) CommandTimeouted();
     }
 

@@ -15,7 +15,7 @@ public partial class Popup
     bool closing;
     Action? whenOver; // this showing, whoever shows the popup again meanwhile
 
-    internal bool BelongsTo(Node node) => originalParent == node;
+    internal bool BelongsTo(Node node) => node == originalParent || node == GoesWith;
 
     internal void OnShow(Node canvas)
     {

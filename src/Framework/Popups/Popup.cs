@@ -27,6 +27,9 @@ public partial class Popup : PopupFrame
     /// <summary>How dark it gets behind the popup. With 0 all that lies there stays in use.</summary>
     public float BackgroundMask { get; init; } = Surfaces.Dark;
 
+    /// <summary>A screen without which the popup makes no sense: it is gone with it.</summary>
+    public Node? GoesWith { get; init; }
+
     /// <summary>The back key does the same as the button on the corner.</summary>
     public bool HearsBackButton { get; init; } = true;
 

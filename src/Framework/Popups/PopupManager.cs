@@ -72,7 +72,7 @@ public sealed class PopupManager
     void Miss(Node node)
     {
         if (canvas.Gone) return; // the whole stage goes
-        foreach (var popup in canvas.Children.OfType<Popup>().ToArray())
+        foreach (var popup in canvas.Children.OfType<Popup>().Union(popupQueue).ToArray())
             if (popup.BelongsTo(node)) popup.Destroy();
         if (node is Popup gone) Forget(gone);
     }

@@ -95,7 +95,7 @@ public sealed class KeltraDirector
             Unload(before);
         }
         else yield return scenes.Run(WithLoading(change, before));
-        Tell(change, SceneEventType.Shown);
+        if (TopScene == change.Target.Scene) Tell(change, SceneEventType.Shown);
         network.serverReceiveEnable = true;
     }
 

@@ -112,6 +112,7 @@ public sealed class PopupTests : IDisposable
         var scene = layers.Scenes.Add(new Node());
         Show("A", scene: scene);
         Show("waits", scene: scene);
+        new Popup("Leave?", 400, 300) { GoesWith = scene }.Show(popups, onShow: () => Assert.Fail("Its screen has gone."));
         var next = Show("next");
         stage.Run(1);
         scene.Destroy();
