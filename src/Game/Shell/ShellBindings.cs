@@ -13,6 +13,7 @@ static class ShellBindings
         table.AddSingleton<ResponseFactory>();
         table.AddSingleton<AppModel>();
         table.AddSingleton<UserModel>();
+        table.AddSingleton<ProfilePictureHelper>();
         table.AddSingleton<QuellinHttpClient>();
         table.AddSingleton<HttpRequestManager>();
         table.On<StartAppSignal>().Run<StartAppCommand>().Once();

@@ -1,0 +1,33 @@
+using System.Globalization;
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Knows which picture stands for whom.</summary>
+public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerModel servers)
+{
+    const int FacesOfNobody = 6;
+
+    public void RequestProfilePicture(User? user, ProfilePicture target)
+    {
+        if (user is null) return;
+        if (string.IsNullOrEmpty(user.uid)) user.uid = Random.Shared.Next(FacesOfNobody).ToString(CultureInfo.InvariantCulture);
+        if (user.isBot) target.Show(Avatar.Computer);
+        else RequestProfilePicture(user.uid, user.platformUID, user.platform, target);
+    }
+
+    /// <summary>For lists that know no more than this of a player.</summary>
+    public void RequestProfilePicture(string uid, long platformUid, LoginPlatform platform, ProfilePicture target)
+    {
+        target.Show(platform is LoginPlatform.GUEST or LoginPlatform.FACEBOOK ? FaceOf(platformUid == 0 ? uid : $"{platformUid}") : Avatar.Blank);
+        if (uid.StartsWith('-')) textures.Request(target, GetBotAvatarUrl(uid));
+    }
+
+    /// <summary>Computers that play like persons have photographs at the server.</summary>
+    public string GetBotAvatarUrl(string uid) => $"{servers.ImageHostUrl}prod_user_images/{uid[1..]}.jpg";
+
+    // The last digit, so that a player has the same face everywhere.
+    static Avatar FaceOf(string number) => char.IsAsciiDigit(number[^1]) ? Avatar.Nora + (number[^1] - '0') : Avatar.Blank;
+}
