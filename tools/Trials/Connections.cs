@@ -28,7 +28,7 @@ sealed class Connections : IDisposable
         listener.Start();
         changed.Add(states.Add);
         disconnected.Add(change => drops.Add(change.State));
-        network = new(new TCPSocket(stage.Clock, logger), new RoutineRunner(stage, logger), new TaskService(stage, logger), stage.Clock, logger, changed, disconnected, new());
+        network = new(new TCPSocket(stage.Clock, logger), new RoutineRunner(stage, logger), new TaskService(stage, logger), new(stage.Clock), stage.Clock, logger, changed, disconnected, new());
     }
 
     public static int Run(string[] args)

@@ -3,6 +3,7 @@ using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework.Tasks;
 using Quellin.Halvex.Web;
+using Quellin.Protocol;
 using Quellin.Sound;
 using Quellin.Wiring;
 
@@ -69,6 +70,7 @@ public static class GamingLib
         table.AddSingleton<IHttpClient, WWWHttpClient>();
         table.AddKeyedSingleton<IHttpClient, ThrottlingHttpClient>("Throttling");
         table.AddSingleton<ISocket, TCPSocket>();
+        table.AddSingleton<ThrottleService>();
         table.AddSingleton<INetworkService, NetworkService>();
         table.On<SocketStateChangeSignal>();
         table.On<SocketDisconnectedSignal>();

@@ -6,7 +6,7 @@ namespace Quellin.Framework;
 /// <summary>
 /// What one connection has brought and the main thread hasn't taken yet. The next connection has its own, so nothing old gets into it.
 /// </summary>
-sealed class Inbox(IRoutineRunner runner, TimeProvider clock, IKeltraLogger logger) : ISocketDelegate
+sealed class Inbox(IRoutineRunner runner, ThrottleService throttle, TimeProvider clock, IKeltraLogger logger) : ISocketDelegate
 {
     readonly Framer framer = Framer.OfResponses();
 
@@ -32,6 +32,7 @@ sealed class Inbox(IRoutineRunner runner, TimeProvider clock, IKeltraLogger logg
         try
         {
             if (Wire.ReadResponse(message, clock) is not { } response) return;
+            throttle.ResponseReceived(response.command);
             response.inBatch = runner.isApplicationPaused;
             Responses.Enqueue(response);
         }

@@ -4,11 +4,11 @@ using Quellin.Protocol;
 
 namespace Quellin.Framework;
 
-public sealed class NetworkService(ISocket socket, IRoutineRunner runner, ITaskService tasks, TimeProvider clock, IKeltraLogger logger,
+public sealed class NetworkService(ISocket socket, IRoutineRunner runner, ITaskService tasks, ThrottleService throttle, TimeProvider clock, IKeltraLogger logger,
     SocketStateChangeSignal changed, SocketDisconnectedSignal disconnected, ResponseReceivedSignal received) : INetworkService
 {
     readonly Queue<Request> requests = [];
-    Inbox inbox = new(runner, clock, logger);
+    Inbox inbox = new(runner, throttle, clock, logger);
 
     public bool serverSendEnable { get; set; } = true;
     public bool serverReceiveEnable { get; set; } = true;
@@ -30,7 +30,16 @@ public sealed class NetworkService(ISocket socket, IRoutineRunner runner, ITaskS
         Forget();
     }
 
-    public void Send(Request request) => requests.Enqueue(request);
+    public void Send(Request request)
+    {
+        if (!throttle.IsEnabled(request.Command))
+        {
+            logger.I($"Request#{request.Command} throttled.");
+            return;
+        }
+        throttle.RequestSent(request.Command);
+        requests.Enqueue(request);
+    }
 
     void Start()
     {
@@ -41,7 +50,7 @@ public sealed class NetworkService(ISocket socket, IRoutineRunner runner, ITaskS
     void Forget()
     {
         ServerReleaseNotification = null;
-        inbox = new(runner, clock, logger);
+        inbox = new(runner, throttle, clock, logger);
         ClearQueues();
     }
 

@@ -6,11 +6,10 @@ public sealed class TaskService : ITaskService
 {
     readonly TaskQueue[] queues;
     readonly Stage stage;
-    double last;
 
     public TaskService(Stage stage, IKeltraLogger logger)
     {
-        (this.stage, last) = (stage, stage.Time);
+        this.stage = stage;
         queues = [.. Enum.GetValues<TaskQueueType>().Select(type => new TaskQueue(fault => logger.E($"A task failed in the queue {type}.", fault)))];
     }
 
@@ -35,8 +34,6 @@ public sealed class TaskService : ITaskService
 
     public void Tick()
     {
-        double seconds = stage.Time - last;
-        last = stage.Time;
-        foreach (var queue in queues) queue.Tick(seconds);
+        foreach (var queue in queues) queue.Tick(stage.FrameTime);
     }
 }

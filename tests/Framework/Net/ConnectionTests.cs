@@ -161,6 +161,22 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public async Task A_card_is_thrown_once_until_the_server_answers()
+    {
+        using var server = await line.Open();
+        byte[] card = new ThrowCardRequest(27, 3).ConvertToByteArray();
+        for (int tap = 0; tap < 3; tap++) line.Network.Send(new ThrowCardRequest(27, 3));
+        line.Frame();
+        line.Frame();
+        Assert.Equal(card.Length, line.Socket.Traffic.Sent);
+        await server.SendAsync(Bytes(new ThrowCardResponse()));
+        await line.Until(() => line.Received.Count > 0);
+        line.Network.Send(new ThrowCardRequest(27, 3));
+        line.Frame();
+        Assert.Equal(2 * card.Length, line.Socket.Traffic.Sent);
+    }
+
+    [Fact]
     public async Task Hundreds_of_drops_leave_nothing_behind()
     {
         int before = 0;
