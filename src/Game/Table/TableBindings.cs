@@ -8,6 +8,7 @@ static class TableBindings
 {
     public static void Bind(BindingTable table)
     {
+        CardBindings.Bind(table);
         table.AddSingleton<GameModel>();
         table.On<JoinTableRequestSignal>();
         table.On<JoinTableResponseSignal>();

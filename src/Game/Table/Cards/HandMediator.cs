@@ -1,0 +1,37 @@
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Plays the player's card at once, if it is his turn and the server allows the card.</summary>
+public sealed class HandMediator(Hand view, GameModel gameModel, ThrowCardRequestSignal throwCardRequestSignal) : Mediator
+{
+    public RankRule CurrentRankRule => gameModel.currentRankRule;
+    public Suits CurrentTrump => gameModel.currentTrump;
+
+    /// <returns>False if nothing may be done with the card now.</returns>
+    public bool PlayCard(Card? selectedCard)
+    {
+        switch (gameModel.GameState)
+        {
+            case FsmState.PLAY_TURN_ME when selectedCard != null && view.HandModel.IsAllowedCard(selectedCard.model.Index):
+                Throw(selectedCard);
+                return true;
+            case FsmState.KITTY_CHOOSE_ME when selectedCard != null:
+                view.HandleCardClickKitty(selectedCard);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    protected override void OnRegister() => view.Mediator = this;
+
+    void Throw(Card card)
+    {
+        gameModel.StateMachine.HandleEvent(FsmEvent.CLIENT_PLAY, card);
+        throwCardRequestSignal.Dispatch(new(card.model.Index, gameModel.turnID));
+        view.SetAllCardsClickable();
+        view.HandleCardThrowAnimation(card, isSpectator: false, animate: true, onComplete: null);
+    }
+}
