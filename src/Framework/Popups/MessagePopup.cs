@@ -27,6 +27,9 @@ public class MessagePopup : Popup
 
     public Button Confirm { get; }
 
+    /// <summary>An answer doesn't close it: there is nothing behind it that the player could use.</summary>
+    public bool Stays { get; init; }
+
     /// <summary>Shows a text with tags; what players wrote belongs into the values.</summary>
     public void Write(string markup, params string[] values)
     {
@@ -38,7 +41,7 @@ public class MessagePopup : Popup
 
     void Answer(Action? deed)
     {
-        Dismiss();
+        if (!Stays) Dismiss();
         deed?.Invoke();
     }
 

@@ -9,6 +9,8 @@ static class LobbyBindings
 {
     public static void Bind(BindingTable table)
     {
+        table.Scene(QuellinScenes.LobbyScene, _ => new FancyLobbyView());
+        table.Mediate<FancyLobbyView, FancyLobbyMediator>();
         table.AddSingleton<LobbyModel>();
         table.On<LobbyUpdateRequestSignal>().Run<AskCommand<LobbyUpdateRequest>>();
         table.On<LobbyUpdateResponseSignal>().Run<LobbyUpdateResponseCommand>();

@@ -20,5 +20,8 @@ public sealed class AppModel(GameServer server)
 
     public string DropReportEndpoint => $"{server.HttpBase}track/drop";
 
+    /// <param name="type">"tos" or "pp".</param>
+    public string LegalPage(string type) => $"{server.HttpBase}tos_pp?type={type}&lang=en";
+
     public void Reset() => loginPlatform = LoginPlatform.FACEBOOK;
 }

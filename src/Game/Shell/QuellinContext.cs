@@ -52,6 +52,6 @@ public sealed class QuellinContext : IDisposable
 static class SceneRows
 {
     /// <summary>Binds a scene under its name.</summary>
-    public static void Scene(this BindingTable table, string name, Func<Node> make) =>
-        table.AddKeyedSingleton(name, new SceneMeta(name, make));
+    public static void Scene(this BindingTable table, string name, Func<IServiceProvider, Node> make) =>
+        table.AddKeyedSingleton(name, (game, _) => new SceneMeta(name, () => make(game)));
 }

@@ -1,3 +1,4 @@
+using Microsoft.Extensions.DependencyInjection;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -7,7 +8,8 @@ static class ScreenBindings
 {
     public static void Bind(BindingTable table)
     {
-        table.Scene(QuellinScenes.IntroScene, () => new Intro());
+        table.Scene(QuellinScenes.IntroScene, game => new IntroScreen(game.GetRequiredService<GameServer>().HasFacebook));
+        table.Mediate<IntroScreen, IntroScreenMediator>();
         table.On<UserSettingsRequestSignal>();
         table.On<UserSettingsResponseSignal>();
         table.On<UserSettingsSignal>();

@@ -1,0 +1,64 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Signs the player in by himself if he was here before, and explains why it didn't work.</summary>
+public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector director, PopupManager popups, Preferences preferences, IKeltraLogger logger,
+    UserModel userModel, HalvexModel account, AppModel app, IAudioManager audio,
+    AutoLoginSignal autoLogin, StartLoginSignal startLogin, LoginSuccessSignal success, LoginFailedSignal failed, JoinTableSignal joinTable,
+    UserLogoutSignal logout) : Mediator
+{
+    protected override void OnRegister()
+    {
+        view.LoginClicked += startLogin.Dispatch;
+        view.LinkClicked += link => Browser.Open(app.LegalPage(link));
+        Listen(startLogin, _ => view.ShowLoginProgress());
+        Listen(success, OnLoginSuccess);
+        Listen(failed, OnLoginFailed);
+        Listen(joinTable, OnJoinTable);
+        Listen(logout, _ => ShowLoginButtons());
+        audio.StopMusic();
+        Begin();
+    }
+
+    [SceneEvent(QuellinScenes.IntroScene, SceneEventType.Shown)]
+    public void CheckForLoginFail()
+    {
+        if (director.ConsumeParameter<string>("error") is { } error) Explain(error);
+    }
+
+    void Begin()
+    {
+        var last = preferences.GetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.NONE);
+        if (last is LoginPlatform.NONE or LoginPlatform.LOGOUT) ShowLoginButtons();
+        else autoLogin.Dispatch();
+    }
+
+    void ShowLoginButtons() => view.ShowLoginButtons(withLegal: !preferences.GetBool(QuellinConstants.LegalShownKey, false));
+
+    // A player who was in a game goes on there: the table's message is on its way.
+    void OnLoginSuccess(LoginPlatform platform, LoginResponse response)
+    {
+        if (!userModel.reconnectedWhilePlaying) director.ChangeScene(QuellinScenes.LobbyScene, loadingType: KeltraDirector.LoadingType.None);
+    }
+
+    void OnJoinTable(JoinTableResponse response) => director.ChangeScene(
+        response.roomType == RoomType.Practice ? QuellinScenes.PracticeScene : QuellinScenes.GameScene, new() { ["JoinTableResponse"] = response });
+
+    void OnLoginFailed(LoginSettings settings, string error)
+    {
+        logger.D($"OnLoginFailed: {error}");
+        if (settings.IsReconnecting()) return;
+        Explain(error);
+        ShowLoginButtons();
+    }
+
+    void Explain(string error)
+    {
+        var popup = account.BannedType == "" ? LoginErrorPopup.Of(error) : LoginErrorPopup.OfBan(new(account));
+        popup.Show(popups);
+    }
+}

@@ -1,0 +1,30 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>Nobody knows how long a login takes: the bar slows down towards its end.</summary>
+sealed class LoadingBar : Node
+{
+    const float Rim = 9, Patience = 8;
+
+    readonly ProgressBar bar = new(460, Palette.Amber) { Size = new(460, 28) };
+
+    public LoadingBar()
+    {
+        Size = new(460 + 2 * Rim, 28 + 2 * Rim);
+        Add(bar);
+        Add(new Label("Loading...", Look.Text.Heading, Palette.Paper), Place.Bottom(-31));
+    }
+
+    public void Begin()
+    {
+        bar.KillMotions();
+        bar.Share = 0;
+        bar.FillTo(0.95f, Patience, Ease.ExpoOut);
+    }
+
+    protected override void Draw(SKCanvas canvas) => Surfaces.Glass(canvas, new(0, 0, Size.X, Size.Y), Size.Y / 2);
+}
