@@ -2,16 +2,10 @@ using Quellin.Engine;
 
 namespace Quellin.Framework.Tasks;
 
-public sealed class TaskService : ITaskService
+public sealed class TaskService(Stage stage, IKeltraLogger logger) : ITaskService
 {
-    readonly TaskQueue[] queues;
-    readonly Stage stage;
-
-    public TaskService(Stage stage, IKeltraLogger logger)
-    {
-        this.stage = stage;
-        queues = [.. Enum.GetValues<TaskQueueType>().Select(type => new TaskQueue(fault => logger.E($"A task failed in the queue {type}.", fault)))];
-    }
+    readonly TaskQueue[] queues =
+        [.. Enum.GetValues<TaskQueueType>().Select(type => new TaskQueue(fault => logger.E($"A task failed in the queue {type}.", fault)))];
 
     public int Count => queues.Length;
 

@@ -1,5 +1,7 @@
 using System.Buffers;
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using Quellin.Protocol;
 using static Quellin.Framework.SocketState;
 
@@ -51,6 +53,16 @@ public sealed class ConnectionTests : IDisposable
         line.Connect();
         await Ends(ConnectionFailed);
         Assert.Empty(line.Drops);
+    }
+
+    [Fact]
+    public async Task Where_there_is_no_old_address_a_new_one_serves()
+    {
+        Assert.SkipUnless(Socket.OSSupportsIPv6 && File.Exists("/proc/net/if_inet6"), "This machine has no IPv6.");
+        using var server = new TcpListener(IPAddress.IPv6Loopback, 0);
+        server.Start();
+        line.Connect("::1", ((IPEndPoint)server.LocalEndpoint).Port);
+        await Ends(Connected);
     }
 
     [Theory]
