@@ -16,8 +16,6 @@ sealed class Match(Table table, Loop loop, Game game)
     /// <summary>How a snapshot calls the table; nothing in a pause, when there is none.</summary>
     ServerGameState? State => open?.State ?? (steps.Current is Deal ? ServerGameState.GAME_PREPARE : null);
 
-    public Game Game => game;
-
     public void GoOn()
     {
         if (winner is { } seat && steps.Current is TrickTaken)

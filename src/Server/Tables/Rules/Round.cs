@@ -57,7 +57,8 @@ sealed class Round
             yield return new KittyDecision(this);
             Leader = Bidder;
         }
-        while (Hands[Leader].Count > 0)
+        EarlyEnd? end = null;
+        while (end is null && Hands[Leader].Count > 0)
         {
             Trick.Clear();
             TrickNumber++;
@@ -65,9 +66,8 @@ sealed class Round
             Leader = (Leader + Trick.IndexOf(Ranking.Best(Trick))) % Table.Seats;
             Books[Leader]++;
             yield return new TrickTaken(Leader);
-            if (EarlyEnd.Of(this) is not { } end) continue;
-            yield return end;
-            break;
+            end = EarlyEnd.Of(this);
         }
+        if (end is not null) yield return end;
     }
 }
