@@ -10,6 +10,7 @@ static class TableBindings
     {
         CardBindings.Bind(table);
         table.AddSingleton<GameModel>();
+        table.AddSingleton<ActionQueueManager>();
         table.On<JoinTableRequestSignal>();
         table.On<JoinTableResponseSignal>();
         table.On<JoinTableSignal>();
