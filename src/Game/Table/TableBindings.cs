@@ -9,6 +9,7 @@ static class TableBindings
     public static void Bind(BindingTable table)
     {
         CardBindings.Bind(table);
+        SeatBindings.Bind(table);
         table.AddSingleton<GameModel>();
         table.AddSingleton<ActionQueueManager>();
         table.On<JoinTableRequestSignal>();

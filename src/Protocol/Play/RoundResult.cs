@@ -17,6 +17,20 @@ public sealed class RoundResult
     [Key(4)] public RoundScoreTeam[]? roundScoreTeam { get; set; }
     [Key(5)] public int bidOwnerPosition { get; set; }
 
+    /// <summary>The sheet of a round that begins. The totals go on from the round before it.</summary>
+    public static RoundResult GetBlankTemplate(RoundResult? previousRound) => new()
+    {
+        bidOwnerPosition = -1,
+        roundScorePlayer = [.. Enumerable.Range(0, 4).Select(seat => new RoundScorePlayer
+        {
+            position = seat, totalPoints = previousRound?.roundScorePlayer?.ElementAtOrDefault(seat)?.totalPoints ?? 0
+        })],
+        roundScoreTeam = [.. Enumerable.Range(0, 2).Select(team => new RoundScoreTeam
+        {
+            team = team, totalPoints = previousRound?.roundScoreTeam?.ElementAtOrDefault(team)?.totalPoints ?? 0
+        })]
+    };
+
     [IgnoreMember] public string Trump => Trumps.ConvertIntegerToTrumpString(trump);
     [IgnoreMember] public string RankRule => Trumps.ConvertIntegerToRankRuleString(rankRule);
 

@@ -1,0 +1,112 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>A ring that empties round the seconds that are left. It turns red for the last of them.</summary>
+public class CountDownTimer : Node
+{
+    const string LastSeconds = "Last seconds";
+    const float ToRed = 0.5f; // seconds
+
+    readonly IAudioManager audio;
+    readonly ApplicationResumedSignal resumed;
+    Action? onComplete;
+    Motion? run;
+    double due; // in game time
+    float full;
+    bool isNearlyOver;
+
+    public CountDownTimer(IAudioManager audio, ApplicationResumedSignal resumed)
+    {
+        (this.audio, this.resumed) = (audio, resumed);
+        Size = new(38);
+    }
+
+    /// <summary>From 1 to 0.</summary>
+    protected float Share { get; private set; }
+
+    protected int Seconds { get; private set; }
+
+    /// <summary>From 0 to 1 when the time is nearly over.</summary>
+    protected float Haste { get; private set; }
+
+    /// <param name="onComplete">Runs once, when the time is over; not if the timer is stopped or switched off before, nor for 0 seconds.</param>
+    /// <param name="lastSeconds">So many seconds before the end it turns red, and a clock ticks if <paramref name="playLastSecondsSound"/>.</param>
+    public virtual void StartCountDown(float duration, Action? onComplete, bool playLastSecondsSound = false, int lastSeconds = 4)
+    {
+        run?.Kill();
+        (this.onComplete, isNearlyOver, Haste) = (onComplete, false, 0);
+        if (full == 0) full = duration;
+        Show(duration);
+        if (duration <= 0 || !Awake) return;
+        due = Stage!.Time + duration;
+        run = new Tween(this, duration, _ =>
+        {
+            float left = (float)(due - Stage.Time);
+            Show(left);
+            if (left <= lastSeconds) Hurry(playLastSecondsSound);
+        }, Ease.Linear).Pace(20).Then(Complete);
+    }
+
+    public virtual void StopCountDown()
+    {
+        run?.Kill();
+        (full, onComplete) = (0, null);
+        Show(0);
+        audio.StopSfx(LastSeconds);
+    }
+
+    protected override void OnCreate() => resumed.Add(OnApplicationResumed);
+    protected override void OnDestroy() => resumed.Remove(OnApplicationResumed);
+
+    /// <summary>The time went on while it was switched off.</summary>
+    protected override void OnEnable()
+    {
+        if (due > Stage!.Time) StartCountDown((float)(due - Stage.Time), null);
+    }
+
+    protected override void OnDisable() => StopCountDown();
+
+    protected override void DrawNow(SKCanvas canvas, float alpha)
+    {
+        canvas.SaveFaded(new(0, 0, Size.X, Size.Y), alpha);
+        Timers.Ring(canvas, Size.X / 2, Size.Y / 2, Size.X / 2, Share, Seconds, Haste);
+        canvas.Restore();
+    }
+
+    void Show(float left)
+    {
+        (Share, Seconds) = (full > 0 ? Math.Clamp(left / full, 0, 1) : 0, (int)MathF.Ceiling(Math.Max(0, left)));
+        Invalidate();
+    }
+
+    void Hurry(bool ticks)
+    {
+        if (isNearlyOver) return;
+        isNearlyOver = true;
+        Change(() => Haste, haste => Haste = haste, float.Lerp, 1, ToRed);
+        if (ticks) audio.PlaySfx(LastSeconds, oneShot: false);
+    }
+
+    void Complete()
+    {
+        var tell = onComplete;
+        onComplete = null;
+        tell?.Invoke();
+    }
+
+    // Game time stood still, that of the server didn't.
+    void OnApplicationResumed(float pause)
+    {
+        due -= pause;
+        if (run is not { Ended: false }) return;
+        var (left, tell) = ((float)(due - Stage!.Time), onComplete);
+        StopCountDown();
+        if (left > 0) StartCountDown(left, tell);
+        else tell?.Invoke();
+    }
+}

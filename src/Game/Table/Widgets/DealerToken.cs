@@ -1,0 +1,27 @@
+using Quellin.Controls;
+using Quellin.Engine;
+
+namespace Quellin.Game;
+
+/// <summary>Marks who deals.</summary>
+public sealed class DealerToken : Node
+{
+    const float Radius = 15;
+
+    readonly Drawing token = new(2 * Radius, 2 * Radius, (canvas, area) => Look.Seats.Dealer(canvas, area.MidX, area.MidY, Radius)) { Active = false };
+
+    public DealerToken()
+    {
+        Place = Place.All();
+        Add(token);
+    }
+
+    public void ActivateToken(int viewSeat)
+    {
+        var seat = SeatPlan.Place((ProfilePosition)viewSeat);
+        token.Place = seat with { Offset = seat.Offset + Look.Seats.Radius * new System.Numerics.Vector2(0.86f, 0.72f) };
+        token.Active = true;
+    }
+
+    public void DeactivateToken() => token.Active = false;
+}
