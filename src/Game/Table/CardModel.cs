@@ -1,3 +1,4 @@
+using Quellin.Framework;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
@@ -39,6 +40,26 @@ public sealed class CardModel(int index)
 
     /// <summary>Suits stand in a circle that ends with the trump; without a trump, jokers are worth nothing and stand first.</summary>
     public void AssignWeight(RankRule rankRule, Suits trump) => Weight = SuitWeight(rankRule, trump) + RankWeight(rankRule);
+
+    /// <summary>The suit as the drawn card knows it.</summary>
+    public SuitType GetSuitType() => Suit switch
+    {
+        Suits.NONE => SuitType.NONE,
+        Suits.DIAMOND => SuitType.DIAMONDS,
+        Suits.CLUB => SuitType.CLUBS,
+        Suits.HEART => SuitType.HEARTS,
+        Suits.SPADE => SuitType.SPADES,
+        Suits.JOKER => SuitType.JOKER
+    };
+
+    public RankType GetRankType() => Rank switch
+    {
+        Ranks.NONE => RankType.NONE,
+        Ranks.ACE => RankType.ACE,
+        Ranks.LITTLEJOKER => RankType.LITTLEJOKER,
+        Ranks.BIGJOKER => RankType.BIGJOKER,
+        _ => (RankType)(Rank + 1)
+    };
 
     public override string ToString() => $"{Rank} of {Suit}";
 

@@ -1,36 +1,44 @@
-#pragma warning disable CA1822, IDE0060 // its members are filled in next
+using System.Numerics;
+using Quellin.Engine;
 using Quellin.Framework;
-using Quellin.Protocol;
+using Quellin.Look;
 using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>One of the table's cards, or a face-down dummy that stands for a card nobody may see.</summary>
+/// <summary>One of the table's cards, or a dummy that stands for a card nobody may see.</summary>
 public sealed class Card : KeltraCard
 {
-    static readonly SKColor Grey = new(0xFFA5ABB6);
+    const float Corner = 0.09f * Wide;
 
-    public CardModel model { get; private set; } = new(0);
-    public bool isClickable { get; private set; }
+    static readonly SKColor Grey = new(0xFFA5ABB6);
+    static readonly Sketch Glow = new(new(Wide, Tall), DrawGlow);
+
+    Motion? way;
+    Timeline? glowing;
+    float glow;
+
+    public CardModel model { get; private set; } = new(-1);
+    public bool isClickable { get; private set; } = true;
 
     /// <summary>Chosen to be put away.</summary>
     public bool isInKittyPanel { get; set; }
 
     /// <summary>Made for one occasion: it is destroyed afterwards and never goes to the deck.</summary>
-    public bool IsDummy { get; private set; }
+    public bool IsDummy { get; init; }
 
+    /// <summary>How far it stands out of the hand. The pointer still finds it where it stood before.</summary>
+    public float Lift { get; set; }
+
+    /// <summary>Hears when the pointer comes over the card, and when it leaves.</summary>
+    public Action<Card, bool>? Pointed { get; set; }
+
+    /// <summary>A dummy gets a face by this, and remains one.</summary>
     public void Initialize(int rawIndex)
     {
         model = new(rawIndex);
-        Initialize(SuitOf(model.Suit), RankOf(model.Rank));
+        Initialize(model.GetSuitType(), model.GetRankType());
         Name = model.ToString();
-        (isClickable, isInKittyPanel) = (true, false);
-    }
-
-    public void InitializeDummyCard()
-    {
-        Name = "DummyCard";
-        (isClickable, isInKittyPanel, IsDummy) = (true, false, true);
     }
 
     public void SetClickable(bool canClick) => isClickable = canClick;
@@ -40,37 +48,75 @@ public sealed class Card : KeltraCard
 
     public void CancelHighlight() => Tint = SKColors.White;
 
-    public void EnableGlow(float fadeInDuration, float fadeOutDuration, float glowingTime) { }
+    public void EnableGlow(float fadeInDuration, float fadeOutDuration, float glowingTime)
+    {
+        DisableGlow();
+        glowing = new Timeline(this).Append(GlowTo(1, fadeInDuration)).Wait(glowingTime).Append(GlowTo(0, fadeOutDuration));
+    }
 
-    public void DisableGlow() { }
+    public void DisableGlow()
+    {
+        glowing?.Kill();
+        glow = 0;
+    }
 
+    /// <summary>Sends the card there from wherever it is, whatever way it was on.</summary>
+    /// <param name="arc">How far the way swings out in its middle.</param>
+    public Motion Fly(Spot to, float seconds, Func<float, float>? ease = null, Vector3 arc = default)
+    {
+        way?.Kill();
+        return way = MoveTo(to, seconds, ease, arc);
+    }
+
+    public void Put(Spot there)
+    {
+        way?.Kill();
+        Spot = there;
+    }
+
+    /// <summary>On another one, with its back up.</summary>
+    public void LieOn(Node other)
+    {
+        var spot = SpotOn(other);
+        Put(IsDummy ? spot : spot with { Angles = new(0, 180, -spot.Angles.Z) });
+    }
+
+    /// <summary>As new, wherever it was and whatever it was doing.</summary>
     public void Reset()
     {
-        CompleteMotions(callbacks: false);
+        KillMotions();
+        glow = Lift = 0;
+        Pointed = null;
         isInKittyPanel = false;
+        isClickable = HasShadow = true;
         CancelHighlight();
-        DisableGlow();
-        (HasShadow, Alpha, Spot) = (true, 1, new());
+        (Alpha, Spot) = (1, new(default));
     }
 
     public bool IsEqual(Card? other) => other?.model.Index == model.Index;
 
-    static SuitType SuitOf(Suits suit) => suit switch
-    {
-        Suits.NONE => SuitType.NONE,
-        Suits.DIAMOND => SuitType.DIAMONDS,
-        Suits.CLUB => SuitType.CLUBS,
-        Suits.HEART => SuitType.HEARTS,
-        Suits.SPADE => SuitType.SPADES,
-        Suits.JOKER => SuitType.JOKER
-    };
+    protected override bool Contains(SKPoint point) => base.Contains(point) || base.Contains(point with { Y = point.Y - Lift });
 
-    static RankType RankOf(Ranks rank) => rank switch
+    protected override void OnEnter() => Pointed?.Invoke(this, true);
+
+    protected override void OnExit() => Pointed?.Invoke(this, false);
+
+    protected override void DrawNow(SKCanvas canvas, float alpha)
     {
-        Ranks.NONE => RankType.NONE,
-        Ranks.ACE => RankType.ACE,
-        Ranks.LITTLEJOKER => RankType.LITTLEJOKER,
-        Ranks.BIGJOKER => RankType.BIGJOKER,
-        _ => (RankType)(rank + 1)
-    };
+        base.DrawNow(canvas, alpha);
+        if (glow > 0) Glow.Draw(canvas, Stage!.Density, alpha * glow);
+    }
+
+    Motion GlowTo(float to, float seconds) => Change(() => glow, now => Set(ref glow, now), float.Lerp, to, seconds);
+
+    // Round the card only: the light may not lie on its face.
+    static void DrawGlow(SKCanvas canvas)
+    {
+        var card = new SKRoundRect(new(0, 0, Wide, Tall), Corner);
+        canvas.Save();
+        canvas.ClipRoundRect(card, SKClipOperation.Difference, antialias: true);
+        canvas.DrawRoundRect(card, Brush.Soft(Palette.Gold, 8));
+        canvas.Restore();
+        canvas.DrawRoundRect(new SKRect(1.5f, 1.5f, Wide - 1.5f, Tall - 1.5f), Corner - 1, Corner - 1, Brush.Line(Palette.Gold, 3.3f));
+    }
 }

@@ -1,52 +1,130 @@
-#pragma warning disable CA1822, IDE0060 // its members are filled in next
 using Quellin.Engine;
+using Quellin.Framework;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Deals, and moves the kitty. Seats are the viewer's, 0 to 3 from the bottom clockwise.</summary>
-public sealed class CardDealController(GameModel gameModel, Deck deck, Hand hand) : Node
+/// <summary>Shuffles and deals, and moves the kitty. Seats are counted from the viewer clockwise.</summary>
+public sealed partial class CardDealController : Node
 {
-    GameType gameType;
+    const float BetweenCards = 0.1f, Rest = 1;
 
-    /// <param name="cards">The new hand; a watcher has none.</param>
-    /// <param name="onComplete">Runs when the cards are dealt, also if the deal is cut short.</param>
+    readonly Deck deck;
+    readonly Hand hand;
+    readonly Node[] players;
+    readonly IAudioManager audio;
+    readonly Heap[] heaps;
+    readonly ShuffleController shuffle;
+
+    GameType gameType;
+    Deal? deal;
+    Routine? dealing;
+
+    sealed record Deal(int Dealer, int[] Cards, Action? OnComplete);
+
+    /// <param name="players">Where each seat's cards come from and go to.</param>
+    public CardDealController(Deck deck, Hand hand, Node[] players, IAudioManager audio)
+    {
+        (this.deck, this.hand, this.players, this.audio) = (deck, hand, players, audio);
+        shuffle = Add(new ShuffleController(deck, audio));
+        heaps = [.. Enumerable.Range(0, SeatPlaces.Count).Select(seat => Add(new Heap(seat)))];
+        Add(dummyDeck, Place.TopLeft(352, 206));
+    }
+
+    /// <param name="cards">The player's new hand. Who watches has none, and sees as many as there are, face down.</param>
+    /// <param name="onComplete">Runs once: when the cards are dealt, or when the deal is cut short.</param>
     public void StartShuffle(int dealerPosition, int[] cards, GameType gameType, Action? onComplete)
     {
+        Reset();
         SetGameType(gameType);
-        if (gameModel.initialHand is { Length: > 0 } dealt) hand.SetInitialCards(gameType, dealt, isKitty: false);
-        onComplete?.Invoke();
+        hand.InitializeHand(gameType);
+        deal = new(dealerPosition, cards, onComplete);
+        dealing = Run(Play(deal));
     }
 
     public void SetGameType(GameType gameType) => this.gameType = gameType;
 
-    /// <summary>Ends a deal that is under way and takes its cards and the kitty off the table.</summary>
-    public void Reset() { }
-
-    public void ShowDummyDeck() { }
-
-    public void HideDummyDeck() { }
-
-    /// <summary>The kitty, face down.</summary>
-    public void CreateDummyKittyCards(int dealerPosition, bool animate) { }
-
-    public void DealKittyCardsToOpponent(int opponentPosition) { }
-
-    public void AddKittyCardsToHand(int[] kittyCards, Action? completeCallback)
+    /// <summary>Ends whatever is under way and takes the kitty off the table. The hand stays as it is.</summary>
+    public void Reset()
     {
-        AddKittyCardsToHandImmediately(kittyCards);
-        completeCallback?.Invoke();
+        Stop();
+        Complete();
     }
 
-    public void AddKittyCardsToHandImmediately(int[] kittyCards)
+    protected override void OnEnable() => Stage!.Pausing += CutShort;
+
+    protected override void OnDisable() => Stage!.Pausing -= CutShort;
+
+    IEnumerator<Wait> Play(Deal deal)
     {
-        foreach (int id in kittyCards)
-            if (deck.FindCardByIndex(id) is { } card) hand.AddCardToHand(card, isKitty: true);
-        hand.ReorderHand(animate: true);
+        int count = deal.Cards.Length > 0 ? deal.Cards.Length : hand.HandModel.DefaultHandSize;
+        int dealt = count * SeatPlaces.Count, all = hand.HandModel.IsPlain ? dealt : dealt + KittySize;
+        shuffle.PlaceAt(deal.Dealer);
+        yield return shuffle.Run(shuffle.Shuffle());
+        for (int i = 0; i < dealt; i++)
+        {
+            if (i % 2 == 0) audio.PlaySfx("Card deal");
+            DealTo((deal.Dealer + 1 + i) % SeatPlaces.Count, i / SeatPlaces.Count, count);
+            shuffle.Leave((all - i - 1f) / all);
+            yield return Wait.For(i % SeatPlaces.Count == SeatPlaces.Count - 1 ? 2 * BetweenCards : BetweenCards);
+        }
+        for (int seat = 1; seat < SeatPlaces.Count; seat++) heaps[seat].PickUp(players[seat]);
+        yield return Wait.For(Rest);
+        Finish(deal);
+        yield return Wait.For(Rest);
+        hand.OnDealingAnimationFinished();
+        Complete();
     }
 
-    /// <param name="serverCards">The hand without them.</param>
-    public void DiscardKittyCardsWithAnimation(int[] serverCards) => hand.SetInitialCards(gameType, serverCards, isKitty: false);
+    void DealTo(int seat, int index, int count)
+    {
+        if (seat > 0)
+        {
+            heaps[seat].Receive(deck.CreateDummyCard(), shuffle.Top, (index + 0.5f) / count);
+            return;
+        }
+        var card = deal!.Cards.Length > 0 ? deck.FindCardByIndex(deal.Cards[index]) : deck.CreateDummyCard();
+        if (card == null) return;
+        Add(card);
+        card.LieOn(shuffle.Top);
+        hand.TakeIn([card], isKitty: false);
+    }
 
-    public void OpponentDiscardKittyCards() { }
+    void Finish(Deal deal)
+    {
+        if (deal.Cards.Length > 0)
+        {
+            hand.ReorderHand(animate: true);
+            hand.SetAllCardsClickable();
+        }
+        if (!hand.HandModel.IsPlain) CreateDummyKittyCards(deal.Dealer, animate: true);
+        shuffle.Active = false;
+    }
+
+    // Nobody wants to see the rest of a deal when he comes back.
+    void CutShort()
+    {
+        if (deal == null) return;
+        Stop();
+        if (deal.Cards.Length > 0) hand.SetInitialCards(gameType, deal.Cards, isKitty: false);
+        else hand.SetInitialCardsForSpectator(gameType, hand.HandModel.DefaultHandSize);
+        if (!hand.HandModel.IsPlain) CreateDummyKittyCards(deal.Dealer, animate: false);
+        Complete();
+    }
+
+    void Stop()
+    {
+        dealing?.Stop();
+        KillMotions();
+        shuffle.Active = false;
+        foreach (var heap in heaps) heap.Empty();
+        EmptyKitty();
+    }
+
+    void Complete()
+    {
+        var ended = deal;
+        deal = null;
+        ended?.OnComplete?.Invoke();
+    }
 }

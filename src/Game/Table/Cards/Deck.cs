@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>The 54 cards of a table. Each is here while it is neither held nor played.</summary>
+/// <summary>The 54 cards of a table. Those that are in nobody's hand and on no pile wait here, unseen.</summary>
 public sealed class Deck : Node
 {
     public const int DECK_SIZE = 54;
@@ -22,29 +22,23 @@ public sealed class Deck : Node
     /// <summary>None for an id that no card has.</summary>
     public Card? FindCardByIndex(int index) => index is > 0 and <= DECK_SIZE ? cards[index - 1] : null;
 
+    /// <summary>A card is done with, wherever it is: a real one comes back, a dummy is destroyed.</summary>
     public void MoveCardToDeck(Card card)
     {
+        if (card.IsDummy)
+        {
+            card.Destroy();
+            return;
+        }
         Add(card);
         card.Reset();
     }
 
-    /// <summary>A real card goes back, a dummy is destroyed.</summary>
-    public void PutAway(Card card)
-    {
-        if (card.IsDummy) card.Destroy();
-        else MoveCardToDeck(card);
-    }
-
     public void ResetCards()
     {
-        foreach (var card in cards) card.Reset();
+        foreach (var card in cards) MoveCardToDeck(card);
     }
 
-    /// <summary>Whoever asked for it destroys it.</summary>
-    public Card CreateDummyCard()
-    {
-        var card = Add(new Card());
-        card.InitializeDummyCard();
-        return card;
-    }
+    /// <summary>Face down, and whoever asked for it gives it a place.</summary>
+    public Card CreateDummyCard() => Add(new Card { IsDummy = true, Name = "DummyCard" });
 }

@@ -1,78 +1,124 @@
-#pragma warning disable CA1822, IDE0060 // its members are filled in next
 using Quellin.Engine;
+using Quellin.Framework;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
 
 public enum HandState { KITTY, GAME }
 
-/// <summary>The player's own cards. A press lifts one, another press or a pull upwards plays it.</summary>
-public sealed class Hand(HandModel model, Deck deck, Pile pile) : Node
+/// <summary>The player's own cards, in a fan at the bottom of the table.</summary>
+public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPanel kittyPanel, IAudioManager audio) : Node
 {
+    const float Settling = 0.5f, Lifting = 0.35f, Coming = 0.45f, Next = 0.2f;
+
     public HandModel HandModel => model;
     public HandMediator? Mediator { get; set; }
-    public KittyPanel? KittyPanel { get; set; }
-    public Card? SelectedCard { get; private set; }
+
+    /// <summary>Whether a press plays a card or puts it away.</summary>
     public HandState State { get; private set; } = HandState.GAME;
 
-    /// <summary>Tells the game type, so that the first card finds its place.</summary>
-    public void InitializeHand(GameType gameType, int numberOfCards)
+    public void InitializeHand(GameType gameType)
     {
         State = HandState.GAME;
         model.gameType = gameType;
     }
 
+    /// <param name="isKitty">These are the cards of a player who is choosing the kitty: more than a hand holds.</param>
     public void SetInitialCards(GameType gameType, int[] initialHand, bool isKitty)
     {
         Reset();
-        InitializeHand(gameType, initialHand.Length);
+        InitializeHand(gameType);
         model.SetInitialHand(initialHand, deck, gameType, isKitty);
-        foreach (var card in model.cards) if (card != null) Add(card);
+        foreach (var card in Cards) Hold(card);
         ReorderHand(animate: false);
     }
 
+    /// <summary>Who watches sees only how many cards there are.</summary>
     public void SetInitialCardsForSpectator(GameType gameType, int numberOfCards)
     {
-        InitializeHand(gameType, numberOfCards);
+        Reset();
+        InitializeHand(gameType);
         for (int i = 0; i < numberOfCards; i++) AddCardToHand(deck.CreateDummyCard(), isKitty: false);
-        ReorderHand(animate: true);
+        LayOut(animate: false);
+        foreach (var card in Cards) card.SetClickable(false);
     }
 
     public void Reset()
     {
         State = HandState.GAME;
-        foreach (var card in model.cards) if (card != null) deck.PutAway(card);
+        foreach (var card in Cards)
+        {
+            Forget(card);
+            deck.MoveCardToDeck(card);
+        }
         model.Reset();
     }
 
     /// <summary>Sorts the cards by the trump and the rank rule.</summary>
-    public void ReorderHand(bool animate) => model.SortCards();
-
-    public void AddCardToHand(Card card, bool isKitty)
+    public void ReorderHand(bool animate)
     {
-        model.AddCardToHand(card, isKitty);
-        Add(card);
+        if (Mediator != null) model.SetCardWeights(Mediator.CurrentRankRule, Mediator.CurrentTrump);
+        model.SortCards();
+        LayOut(animate);
     }
 
-    public void RemoveCardFromHand(Card card, bool animate) => model.RemoveCardFromHand(card);
+    /// <summary>The card stays where it is on the screen until the hand is laid out or sorted.</summary>
+    public void AddCardToHand(Card card, bool isKitty)
+    {
+        if (model.AddCardToHand(card, isKitty)) Hold(card);
+    }
+
+    /// <summary>Cards come flying one after the other, and those in the hand make room. None can be used until all are.</summary>
+    public void TakeIn(IReadOnlyList<Card> newcomers, bool isKitty)
+    {
+        foreach (var card in newcomers) AddCardToHand(card, isKitty);
+        LayOut(animate: true);
+        for (int i = 0; i < newcomers.Count; i++)
+        {
+            newcomers[i].SetClickable(false);
+            newcomers[i].Fly(PlaceOf(newcomers[i]), Coming, Ease.SineInOut, arc: new(0, 30, -120)).After(i * Next);
+        }
+    }
+
+    /// <summary>The others close the gap.</summary>
+    public void RemoveCardFromHand(Card card, bool animate)
+    {
+        model.RemoveCardFromHand(card);
+        Forget(card);
+        model.SortCards();
+        LayOut(animate);
+    }
 
     /// <summary>The others turn grey.</summary>
-    public void SetAllowedCards(int[]? cards) => model.SetAllowedCards(cards);
+    public void SetAllowedCards(int[]? cards)
+    {
+        DeselectCard();
+        model.SetAllowedCards(cards);
+        foreach (var card in Cards) Allow(card, model.IsAllowedCard(card.model.Index));
+    }
 
-    public void SetAllCardsClickable() { }
+    public void SetAllCardsClickable()
+    {
+        foreach (var card in Cards) Allow(card, true);
+    }
 
     public Card? FindCardByID(int cardId) => model.FindCardByID(cardId);
 
     public void SetState(HandState state) => State = state;
 
-    public void SelectCard(Card card) => SelectedCard = card;
-
-    public void DeselectCard() => SelectedCard = null;
+    /// <summary>Also those that lie in the kitty panel.</summary>
+    public IEnumerable<Card> GetAllCardsInCardsContainer() => Children.OfType<Card>();
 
     /// <summary>Into the kitty panel, or back from there.</summary>
-    public void HandleCardClickKitty(Card card) { }
+    public void HandleCardClickKitty(Card card)
+    {
+        if (card.isInKittyPanel) kittyPanel.RemoveCardFromKittyPanel(card);
+        else kittyPanel.AddCardToKittyPanel(card, animated: true, autoSelected: false);
+        audio.PlaySfx("Select kitty card");
+    }
 
-    public void HandleCardThrowAnimation(Card? card, bool isSpectator, bool animate, Action? onComplete)
+    /// <param name="onComplete">The card has landed, or there was none.</param>
+    public void HandleCardThrowAnimation(Card? card, bool animate, Action? onComplete)
     {
         if (card == null)
         {
@@ -84,17 +130,53 @@ public sealed class Hand(HandModel model, Deck deck, Pile pile) : Node
     }
 
     public void HandleCardThrowAnimationByCardId(int cardId, bool animate, Action? onComplete) =>
-        HandleCardThrowAnimation(FindCardByID(cardId), isSpectator: false, animate, onComplete);
+        HandleCardThrowAnimation(FindCardByID(cardId), animate, onComplete);
 
-    /// <summary>A hidden card shows its face and flies.</summary>
+    /// <summary>One of the hidden cards turns out to be this one.</summary>
     public void HandleSpectatorCardThrowAnimation(int cardId, bool animate, Action? onComplete)
     {
-        var card = Array.Find(model.cards, card => card != null);
-        card?.Initialize(cardId);
-        HandleCardThrowAnimation(card, isSpectator: true, animate, onComplete);
+        var card = Cards.FirstOrDefault();
+        if (card != null)
+        {
+            card.Initialize(cardId);
+            card.Angles = new(0, 180, -card.Angles.Z); // it turns over on its way
+        }
+        HandleCardThrowAnimation(card, animate, onComplete);
     }
 
-    public void ShowTrumpAnimation(Suits trump) { }
+    IEnumerable<Card> Cards => model.cards.OfType<Card>();
 
-    public void OnDealingAnimationFinished() { }
+    void Hold(Card card)
+    {
+        Take(card);
+        card.Pointed = Point;
+        card.isInKittyPanel = false;
+        Allow(card, true);
+    }
+
+    void Allow(Card card, bool allowed)
+    {
+        card.SetClickable(allowed);
+        if (allowed) card.CancelHighlight();
+        else card.Highlight();
+        Rise(card);
+    }
+
+    void LayOut(bool animate)
+    {
+        foreach (var card in Cards) Settle(card, animate ? Settling : 0);
+    }
+
+    void Settle(Card card, float seconds)
+    {
+        card.Lift = LiftOf(card);
+        if (seconds > 0) card.Fly(PlaceOf(card), seconds);
+        else card.Put(PlaceOf(card));
+    }
+
+    Spot PlaceOf(Card card)
+    {
+        var (index, count) = model.GetPlace(card);
+        return HandPlan.Held(index, count, model.IsKitty(card), card.Lift);
+    }
 }

@@ -32,6 +32,6 @@ public sealed class HandMediator(Hand view, GameModel gameModel, ThrowCardReques
         gameModel.StateMachine.HandleEvent(FsmEvent.CLIENT_PLAY, card);
         throwCardRequestSignal.Dispatch(new(card.model.Index, gameModel.turnID));
         view.SetAllCardsClickable();
-        view.HandleCardThrowAnimation(card, isSpectator: false, animate: true, onComplete: null);
+        view.HandleCardThrowAnimation(card, animate: true, onComplete: null);
     }
 }

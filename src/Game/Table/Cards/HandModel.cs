@@ -5,46 +5,52 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>
-/// The player's cards in their slots. Slots 0 to 5 are an upper row for what a hand can't hold while the player chooses the kitty;
-/// the rest is the hand itself. Sorting moves the empty slots to the front.
+/// The player's cards in their slots. The first six slots are an upper row, for what a hand can't hold while the player chooses the
+/// kitty. Sorting leaves the empty slots in front, so that row has the lowest cards.
 /// </summary>
 public sealed class HandModel(IKeltraLogger logger)
 {
     public const int MAX_HAND_SIZE_QUELLIN = 18, MAX_KITTY_SIZE = 6, NUM_TAMBLE_CARDS = 13, NUM_QUELLIN_CARDS = 12, INDEX_ERROR = -1;
 
     public Card?[] cards { get; private set; } = [];
+
+    /// <summary>What the server lets the player play in this trick.</summary>
     public int[]? cardsAllowedToPlay { get; private set; }
-    public Deck? deck { get; private set; }
+
     public GameType gameType { get; set; }
 
-    public int MaxHandSize => IsPlain ? MAX_HAND_SIZE_QUELLIN + 1 : MAX_HAND_SIZE_QUELLIN;
+    public int MaxHandSize => IsPlain ? MAX_KITTY_SIZE + NUM_TAMBLE_CARDS : MAX_HAND_SIZE_QUELLIN;
     public int DefaultHandSize => IsPlain ? NUM_TAMBLE_CARDS : NUM_QUELLIN_CARDS;
-    public int NumberOfCards => cards.Count(card => card != null);
-    public int NumberOfNonKittyCards => IsPlain ? NumberOfCards : cards.Skip(MAX_KITTY_SIZE).Count(card => card != null);
-    public int NumberOfKittyCards => NumberOfCards - NumberOfNonKittyCards;
+    public int NumberOfCards => Held.Count();
 
-    bool IsPlain => gameType is GameType.Tamble or GameType.TambleSolo;
+    /// <summary>No kitty, and one card more for each player.</summary>
+    public bool IsPlain => gameType is GameType.Tamble or GameType.TambleSolo;
 
-    public void SetInitialHand(int[]? hand, Deck? deck, GameType gameType, bool isKitty)
+    IEnumerable<Card> Held => cards.OfType<Card>();
+
+    public void SetInitialHand(int[] hand, Deck deck, GameType gameType, bool isKitty)
     {
-        if (hand == null || deck == null) return;
-        (this.deck, this.gameType) = (deck, gameType);
+        this.gameType = gameType;
         foreach (int id in hand)
+        {
             if (deck.FindCardByIndex(id) is { } card) AddCardToHand(card, isKitty);
+            else logger.W($"There is no card {id} for the hand.");
+        }
     }
 
-    public void AddCardToHand(Card card, bool isKitty)
+    /// <returns>False if no slot is free.</returns>
+    public bool AddCardToHand(Card card, bool isKitty)
     {
         if (cards.Length == 0) cards = new Card?[MaxHandSize];
-        int first = isKitty ? 0 : MAX_KITTY_SIZE;
-        int slot = Array.IndexOf(cards, null, first);
+        int slot = Array.IndexOf(cards, null, isKitty ? 0 : MAX_KITTY_SIZE);
         if (slot >= 0) cards[slot] = card;
+        return slot >= 0;
     }
 
     public void RemoveCardFromHand(Card card)
     {
         int slot = GetIndex(card);
-        if (slot >= 0) cards[slot] = null;
+        if (slot != INDEX_ERROR) cards[slot] = null;
     }
 
     public void SetAllowedCards(int[]? allowedCards) => cardsAllowedToPlay = allowedCards;
@@ -53,14 +59,15 @@ public sealed class HandModel(IKeltraLogger logger)
 
     public void SetCardWeights(RankRule currentRankRule, Suits currentTrump)
     {
-        foreach (var card in cards) card?.model.AssignWeight(currentRankRule, currentTrump);
+        foreach (var card in Held) card.model.AssignWeight(currentRankRule, currentTrump);
     }
 
     public void SortCards() => cards = [.. cards.OrderBy(card => card?.model.Weight ?? 0)];
 
+    /// <summary>A card that is missing is worth a line in the log.</summary>
     public Card? FindCardByID(int cardID)
     {
-        var found = Array.Find(cards, card => card?.model.Index == cardID);
+        var found = Held.FirstOrDefault(card => card.model.Index == cardID);
         if (found == null) logger.E($"Card {cardID} not found, hand : {CardsArrayToString()}");
         return found;
     }
@@ -68,11 +75,19 @@ public sealed class HandModel(IKeltraLogger logger)
     public string CardsArrayToString() =>
         cards.Aggregate(new StringBuilder("["), (text, card) => text.Append(' ').Append(card?.model.Index.ToString() ?? "null")).Append(']').ToString();
 
-    public int GetIndex(Card? card) => card == null ? INDEX_ERROR : Array.IndexOf(cards, card);
+    public int GetIndex(Card card) => Array.IndexOf(cards, card);
 
     public bool IsKitty(Card card) => GetIndex(card) is >= 0 and < MAX_KITTY_SIZE;
 
-    public List<Card> GetTrumpCards(Suits trump) => [.. cards.OfType<Card>().Where(card => IsCardTrumpOrJoker(card, trump)).Reverse()];
+    /// <summary>Of the card's row: which one it is, and how many there are.</summary>
+    public (int Index, int Count) GetPlace(Card card)
+    {
+        var row = (IsKitty(card) ? cards.Take(MAX_KITTY_SIZE) : cards.Skip(MAX_KITTY_SIZE)).OfType<Card>().ToList();
+        return (row.IndexOf(card), row.Count);
+    }
+
+    /// <summary>The highest first.</summary>
+    public List<Card> GetTrumpCards(Suits trump) => [.. Held.Where(card => IsCardTrumpOrJoker(card, trump)).Reverse()];
 
     public static bool IsCardTrumpOrJoker(Card card, Suits trump) => !card.IsDummy && (card.model.Suit == trump || card.model.Suit == Suits.JOKER);
 

@@ -1,25 +1,51 @@
-#pragma warning disable CA1822, IDE0060 // its members are filled in next
+using System.Numerics;
 using Quellin.Engine;
+using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>The trick in the middle of the table. Seats are the viewer's, 0 to 3 from the bottom clockwise.</summary>
-public sealed class Pile(Deck deck) : Node
+/// <summary>The trick in the middle of the table. Seats are counted from the viewer clockwise.</summary>
+/// <param name="players">Where each seat's cards come from and go to.</param>
+public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, IAudioManager audio) : Node
 {
+    const float DelayAfterLastCard = 0.5f, Flight = 0.45f, OwnFlight = 0.4f, Sweep = 0.4f, Next = 0.1f;
+    const float Small = 0.3f; // what a player picks up or takes out
+
+    static readonly Vector2[] Places = [new(4, -34), new(-92, 40), new(2, 96), new(96, 36)];
+    static readonly float[] Turns = [-3, 8, -4, -11], Inwards = [0, -90, 180, 90];
+
     readonly List<Card> cards = [];
+    int turnStartPosition = -1;
 
     public int PileSize => cards.Count;
 
     /// <param name="callback">The card has landed.</param>
     public void ThrowCardToPile(Card card, int pos, bool animate, Action? callback)
     {
-        cards.Add(Add(card));
-        callback?.Invoke();
+        var place = PlaceFor(pos);
+        cards.Add(card);
+        card.DisableGlow();
+        if (!animate)
+        {
+            Add(card);
+            card.Put(place);
+            callback?.Invoke();
+        }
+        else if (pos == 0) ThrowOwn(card, place, callback);
+        else queues.AddAction(ActionQueueType.INGAME, () => Throw(card, pos, place, callback), Flight, 0);
     }
 
-    /// <summary>Ends the trick.</summary>
+    /// <summary>Ends the trick. Its winner begins the next one.</summary>
     public void MoveCardsToWinner(int winnerPosition, bool animate, Action? onComplete)
     {
+        turnStartPosition = winnerPosition;
+        if (animate)
+        {
+            queues.AddInterval(ActionQueueType.INGAME, DelayAfterLastCard);
+            queues.AddAction(ActionQueueType.INGAME, () => Clear(players[winnerPosition]), Sweep, 0);
+            queues.AddAction(ActionQueueType.INGAME, () => onComplete?.Invoke(), 0, 0);
+            return;
+        }
         ResetCards();
         onComplete?.Invoke();
     }
@@ -27,28 +53,76 @@ public sealed class Pile(Deck deck) : Node
     /// <summary>Takes all cards off the table.</summary>
     public void ResetCards()
     {
-        foreach (var card in cards) deck.PutAway(card);
+        foreach (var card in cards) deck.MoveCardToDeck(card);
         cards.Clear();
     }
 
-    /// <summary>A new round: nobody has led yet.</summary>
-    public void Reset() { }
+    /// <summary>Nobody has led yet.</summary>
+    public void Reset() => turnStartPosition = -1;
 
     public Card? GetCardFromPile(int cardId) => cards.Find(card => card.model.Index == cardId);
 
-    /// <summary>Takes a card back that the server refused.</summary>
+    /// <summary>For a card that the server refused. It stays where it is until somebody takes it.</summary>
     public Card? RemoveCardFromPile(int cardId)
     {
         var card = GetCardFromPile(cardId);
-        if (card != null) RemoveCardFromPile(card);
+        if (card != null) cards.Remove(card);
         return card;
     }
 
-    public void RemoveCardFromPile(Card card) => cards.Remove(card);
-
-    public void RemoveCardFromPileAndAddBackToDeck(Card card)
+    // Each card of a trick covers those that were played before it, in whatever order the table learns of them.
+    Spot PlaceFor(int pos)
     {
-        RemoveCardFromPile(card);
-        deck.PutAway(card);
+        if (turnStartPosition < 0) turnStartPosition = Around(pos - cards.Count);
+        return new(new(Places[pos], -1 - Around(pos - turnStartPosition)), new(0, 0, Turns[pos]), 0.824f);
+    }
+
+    static int Around(int seats) => (seats % SeatPlaces.Count + SeatPlaces.Count) % SeatPlaces.Count;
+
+    // The player's own card answers his hand at once. What follows waits for it.
+    void ThrowOwn(Card card, Spot place, Action? callback)
+    {
+        Take(card);
+        Fly(card, place, OwnFlight, callback);
+        queues.AddAction(ActionQueueType.INGAME, () => { }, OwnFlight, 0);
+    }
+
+    // The table may have been cleared or laid out anew while the card waited for its turn.
+    void Throw(Card card, int pos, Spot place, Action? callback)
+    {
+        if (!cards.Contains(card) || card.Parent == this)
+        {
+            callback?.Invoke();
+            return;
+        }
+        Add(card);
+        card.Put(card.SpotOn(players[pos]) with { Angles = new(0, 180, Inwards[pos]), Scale = Small });
+        Fly(card, place, Flight, callback);
+    }
+
+    void Fly(Card card, Spot place, float seconds, Action? callback)
+    {
+        audio.PlaySfx("Card throw");
+        card.Fly(place, seconds, Ease.SineInOut, arc: new(0, 18, -90));
+        After(seconds, () => callback?.Invoke()); // somebody may send the card elsewhere meanwhile
+    }
+
+    void Clear(Node winner)
+    {
+        var trick = cards.Take(SeatPlaces.Count).ToList();
+        for (int i = 0; i < trick.Count; i++)
+        {
+            var card = trick[i];
+            new Timeline(card).Wait(i * Next)
+                .Append(card.MoveTo(card.SpotOn(winner) with { Angles = default, Scale = Small }, Sweep, Ease.SineIn))
+                .Join(card.FadeTo(0, Sweep, Ease.ExpoIn))
+                .Call(() => PutAway(card));
+        }
+    }
+
+    void PutAway(Card card)
+    {
+        cards.Remove(card);
+        deck.MoveCardToDeck(card);
     }
 }

@@ -1,20 +1,23 @@
 using Quellin.Engine;
+using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>All cards of a table, seen by one camera. Lies above the seats.</summary>
+/// <summary>All cards of a table, seen by one camera. They lie above the seats.</summary>
 public sealed class TableCards : Node
 {
-    public TableCards(GameModel gameModel, HandModel handModel)
+    public TableCards(HandModel handModel, ActionQueueManager queues, IAudioManager audio)
     {
         CameraDistance = 1600;
         Place = Place.All();
+        Node[] players = [.. Enumerable.Range(0, SeatPlaces.Count).Select(seat => Add(new Node(), SeatPlaces.Of(seat)))];
         Deck = Add(new Deck());
-        Pile = new(Deck);
-        KittyPanel = Add(new KittyPanel());
-        Hand = Add(new Hand(handModel, Deck, Pile) { KittyPanel = KittyPanel }, Place.All());
+        KittyPanel = Add(new KittyPanel(), Place.Center(0, 31));
+        Pile = new Pile(Deck, players, queues, audio);
+        Hand = Add(new Hand(handModel, Deck, Pile, KittyPanel, audio), Place.All());
         Add(Pile, Place.All());
-        CardDealController = Add(new CardDealController(gameModel, Deck, Hand), Place.All());
+        CardDealController = Add(new CardDealController(Deck, Hand, players, audio), Place.All());
+        KittyPanel.Hand = Hand;
     }
 
     public Deck Deck { get; }

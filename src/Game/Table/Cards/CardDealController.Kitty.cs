@@ -1,0 +1,116 @@
+using Quellin.Engine;
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>The six cards that nobody is dealt: they lie on the table, go to whoever wins the bid, and six others come back.</summary>
+public sealed partial class CardDealController
+{
+    const int KittySize = 6;
+    const float Flight = 0.5f, Next = 0.2f;
+
+    readonly Node dummyDeck = new();
+
+    List<Card> Kitty => [.. dummyDeck.Children.OfType<Card>()];
+
+    public void ShowDummyDeck() => dummyDeck.Active = true;
+
+    public void HideDummyDeck() => dummyDeck.Active = false;
+
+    /// <summary>Lays the kitty out, face down.</summary>
+    public void CreateDummyKittyCards(int dealerPosition, bool animate)
+    {
+        var dealer = shuffle.Active ? shuffle.Top : players[dealerPosition];
+        for (int i = dummyDeck.Children.Count; i < KittySize; i++)
+        {
+            var card = dummyDeck.Add(deck.CreateDummyCard());
+            card.Put(Lying(i));
+            if (!animate) continue;
+            card.LieOn(dealer);
+            card.Fly(Lying(i), Flight, Ease.SineInOut, arc: new(0, 8, -60)).After(i * Next / 2);
+        }
+    }
+
+    public void DealKittyCardsToOpponent(int opponentPosition)
+    {
+        float wait = 0;
+        foreach (var card in Kitty.AsEnumerable().Reverse())
+        {
+            card.Fly(card.SpotOn(players[opponentPosition]) with { Angles = default, Scale = 0.3f }, Flight, Ease.SineInOut).After(wait);
+            card.FadeTo(0, Flight, Ease.ExpoIn).After(wait);
+            wait += Next;
+        }
+    }
+
+    /// <summary>What the opponent puts away comes back from his seat, for a moment.</summary>
+    public void OpponentDiscardKittyCards()
+    {
+        ShowDummyDeck();
+        var cards = Kitty;
+        for (int i = 0; i < cards.Count; i++)
+        {
+            cards[i].Fly(Lying(i), Flight, Ease.SineInOut).After(i * Next);
+            cards[i].FadeTo(1, Next).After(i * Next);
+        }
+        After(2.5f, EmptyKitty);
+    }
+
+    /// <param name="completeCallback">The player has seen the cards, and they are sorted.</param>
+    public void AddKittyCardsToHand(int[] kittyCards, Action? completeCallback)
+    {
+        var stack = Kitty;
+        if (stack.Count == 0)
+        {
+            AddKittyCardsToHandImmediately(kittyCards);
+            completeCallback?.Invoke();
+            return;
+        }
+        ShowDummyDeck();
+        var cards = Find(kittyCards);
+        for (int i = 0; i < cards.Count; i++)
+        {
+            dummyDeck.Add(cards[i]);
+            cards[i].LieOn(stack[Math.Max(0, stack.Count - 1 - i)]);
+        }
+        foreach (var card in stack) card.Destroy();
+        hand.TakeIn(cards, isKitty: true);
+        After(2, () =>
+        {
+            hand.ReorderHand(animate: true);
+            hand.SetAllCardsClickable();
+            completeCallback?.Invoke();
+        });
+    }
+
+    public void AddKittyCardsToHandImmediately(int[] kittyCards)
+    {
+        foreach (var card in Find(kittyCards)) hand.AddCardToHand(card, isKitty: true);
+        hand.ReorderHand(animate: false);
+    }
+
+    /// <summary>The cards in the kitty panel turn over and go where the kitty lay, for a moment.</summary>
+    /// <param name="serverCards">The hand that is left.</param>
+    public void DiscardKittyCardsWithAnimation(int[] serverCards)
+    {
+        hand.SetInitialCards(gameType, serverCards, isKitty: false);
+        ShowDummyDeck();
+        var chosen = hand.GetAllCardsInCardsContainer().Where(card => card.isInKittyPanel).OrderByDescending(card => card.Position.X).ToList();
+        for (int i = 0; i < chosen.Count; i++)
+        {
+            dummyDeck.Take(chosen[i]);
+            chosen[i].SpinTo(new(0, 180, 0), Flight, Ease.SineInOut).After(i * Next / 2);
+            var place = Lying(i);
+            chosen[i].Fly(place with { Angles = new(0, 180, -place.Angles.Z) }, Flight, Ease.SineInOut).After(i * Next / 2 + Flight + 0.1f);
+        }
+        After(2.2f, EmptyKitty);
+    }
+
+    static Spot Lying(int index) => new(new(index * 1.5f, index * 2.5f, -index * 0.1f), new(0, 0, 24), 92 / KeltraCard.Tall);
+
+    List<Card> Find(int[] ids) => [.. ids.Select(deck.FindCardByIndex).OfType<Card>()];
+
+    void EmptyKitty()
+    {
+        foreach (var card in Kitty) deck.MoveCardToDeck(card);
+    }
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+using Quellin.Engine;
+
+namespace Quellin.Game;
+
+/// <summary>Where the cards of a hand are, from the middle of the table: on a wide arc, in one row or two.</summary>
+static class HandPlan
+{
+    const float Radius = 1700, Step = 2.15f, Down = -324, RowUp = 96;
+    const float Lean = -1; // so each covers its left neighbour
+
+    /// <param name="above">In the upper row, behind the others.</param>
+    /// <param name="lift">How far the card stands out.</param>
+    public static Spot Held(int index, int count, bool above, float lift)
+    {
+        float turn = (index - (count - 1) / 2f) * Step;
+        var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
+        var place = new Vector3((Radius + lift) * sin, (Radius + lift) * cos - Radius + Down, 0);
+        return new(above ? place + new Vector3(0, RowUp, 0.5f) : place, new(0, Lean, -turn));
+    }
+}

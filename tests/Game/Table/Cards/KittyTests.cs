@@ -1,0 +1,74 @@
+namespace Quellin.Game.Tests;
+
+public sealed class KittyTests : IDisposable
+{
+    const string Eighteen = "d2 d3 d4 d5 d6 d7 c2 c3 c4 c5 c6 c7 h2 h3 h4 h5 h6 h7";
+
+    readonly CardTable table = new();
+    int closed;
+
+    public void Dispose() => table.Dispose();
+
+    KittyPanel Open()
+    {
+        table.Hand.SetInitialCards(GameType.Quellin, CardTable.Ids(Eighteen), isKitty: true);
+        table.Model.GameState = FsmState.KITTY_CHOOSE_ME;
+        table.Hand.SetState(HandState.KITTY);
+        table.Cards.KittyPanel.Show(15, () => closed++);
+        table.Run(0.6);
+        return table.Cards.KittyPanel;
+    }
+
+    void Choose(string cards)
+    {
+        foreach (string card in cards.Split(' '))
+        {
+            table.Tap(card);
+            table.Run(0.6);
+        }
+    }
+
+    [Fact]
+    public void One_press_puts_a_card_away_and_another_brings_it_back()
+    {
+        var panel = Open();
+        var button = panel.Find<Controls.Button>()!;
+        Choose("d2 h7 c3");
+        table.Tap(table["h7"].Middle);
+        table.Run(0.6);
+        Assert.Equal(["+d2", "+h7", "+c3", "-h7"], table.Sent);
+        Assert.Equal((2, 16, false), (panel.KittyCount(), table.Hand.HandModel.NumberOfCards, button.Usable));
+        Choose("d3 d4 d5 d6 d7"); // no place is left for the last one
+        Assert.Equal((6, 12, true), (panel.KittyCount(), table.Hand.HandModel.NumberOfCards, button.Usable));
+        table.Tap(button.Middle);
+        panel.Hide();
+        Assert.Equal(("discard", 1), (table.Sent[^1], closed));
+    }
+
+    [Fact]
+    public void A_pull_upwards_puts_a_card_away_and_letting_go_over_another_one_does_nothing()
+    {
+        Open();
+        var edge = CardTable.Edge(table["h2"]);
+        table.Stage.Press(edge);
+        table.Stage.Release(CardTable.Edge(table["h4"]));
+        Assert.Empty(table.Sent);
+        table.Stage.Press(edge);
+        for (float y = edge.Y; y > 400; y -= 40) table.Stage.Move(new(edge.X, y));
+        table.Stage.Release(new(edge.X, 400));
+        Assert.Equal(["+h2"], table.Sent);
+    }
+
+    [Fact]
+    public void What_was_put_away_leaves_the_table_and_can_be_dealt_again()
+    {
+        Open();
+        Choose("d2 d3 d4 d5 d6 d7");
+        table.Cards.KittyPanel.Hide();
+        table.Cards.CardDealController.DiscardKittyCardsWithAnimation(CardTable.Ids("c2 c3 c4 c5 c6 c7 h2 h3 h4 h5 h6 h7"));
+        table.Run(1);
+        Assert.Equal("c2 c3 c4 c5 c6 c7 h2 h3 h4 h5 h6 h7", table.Held);
+        table.Run(2);
+        Assert.All(CardTable.Ids("d2 d3 d4 d5 d6 d7"), id => Assert.Equal(table.Cards.Deck, table.Cards.Deck.FindCardByIndex(id)!.Parent));
+    }
+}

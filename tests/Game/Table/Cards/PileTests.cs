@@ -1,0 +1,54 @@
+namespace Quellin.Game.Tests;
+
+public sealed class PileTests : IDisposable
+{
+    readonly CardTable table = new();
+    int told;
+
+    public void Dispose() => table.Dispose();
+
+    void Throw(string card, int seat, bool animate = true) => table.Pile.ThrowCardToPile(table[card], seat, animate, () => told++);
+
+    [Fact]
+    public void Each_card_of_a_trick_covers_those_before_it_whether_it_flew_or_not()
+    {
+        foreach (bool animate in (bool[])[true, false])
+        {
+            Throw("s3", 2, animate);
+            Throw("s4", 3, animate);
+            Throw("s5", 0, animate);
+            Throw("s6", 1, animate);
+            table.Run(3);
+            Assert.Equal(["s3", "s4", "s5", "s6"], table.Pile.Children.OrderByDescending(card => card.Position.Z).Select(card => CardsHelper.GetName(((Card)card).model.Index)));
+            table.Pile.ResetCards();
+            table.Pile.Reset();
+        }
+        Assert.Equal(8, told);
+    }
+
+    [Fact]
+    public void A_trick_rests_then_flies_to_its_winner_while_the_next_one_begins()
+    {
+        string[] trick = ["s3", "s4", "s5", "s6"];
+        for (int seat = 0; seat < 4; seat++) Throw(trick[seat], seat);
+        table.Run(2);
+        table.Pile.MoveCardsToWinner(3, animate: true, () => Throw("h2", 3));
+        table.Run(0.4);
+        Assert.All(trick, card => Assert.Equal(1, table[card].Alpha));
+        table.Run(1.5);
+        Assert.All(trick, card => Assert.Equal(table.Cards.Deck, table[card].Parent));
+        Assert.Equal((5, 1, 1), (told, table.Pile.PileSize, table["h2"].Alpha));
+    }
+
+    [Fact]
+    public void A_card_that_still_waits_for_its_flight_when_the_table_is_cleared_never_appears()
+    {
+        Throw("s3", 1);
+        Throw("s4", 2);
+        table.Pile.ResetCards();
+        Throw("s4", 2, animate: false); // the table as the server has it
+        var place = table["s4"].Spot;
+        table.Run(2);
+        Assert.Equal((table.Cards.Deck, place, 3), (table["s3"].Parent, table["s4"].Spot, told));
+    }
+}
