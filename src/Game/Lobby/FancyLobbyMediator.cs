@@ -1,8 +1,11 @@
+using Quellin.Framework;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class FancyLobbyMediator(FancyLobbyView view, UserModel user, LobbyModel lobby, RefreshUserInfoSignal refresh, LobbyUpdateSignal update) : Mediator
+public sealed class FancyLobbyMediator(FancyLobbyView view, UserModel user, LobbyModel lobby, PopupManager popups,
+    RefreshUserInfoSignal refresh, LobbyUpdateSignal update, PlatformLinkRequestSignal linkRequest, PlatformLinkResponseSignal linkAnswer,
+    BackButtonSignal backButton) : Mediator
 {
     protected override void OnRegister()
     {
@@ -10,5 +13,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, UserModel user, Lobb
         view.ShowRooms(lobby);
         Listen(refresh, (_, _) => view.ShowUser(user));
         Listen(update, () => view.ShowRooms(lobby));
+        Listen(linkRequest, settings => new LinkPopup(yes => linkAnswer.Dispatch(settings, yes)).Show(popups));
+        Listen(backButton, () => PopupExit.FromApp(view.Stage!.End).Show(popups));
     }
 }

@@ -7,9 +7,9 @@ namespace Quellin.Game;
 
 /// <summary>Signs the player in by himself if he was here before, and explains why it didn't work.</summary>
 public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector director, PopupManager popups, Preferences preferences, IKeltraLogger logger,
-    UserModel userModel, HalvexModel account, AppModel app, IAudioManager audio,
+    UserModel userModel, HalvexModel account, LegalModel legal, AppModel app, IAudioManager audio,
     AutoLoginSignal autoLogin, StartLoginSignal startLogin, LoginSuccessSignal success, LoginFailedSignal failed, JoinTableSignal joinTable,
-    UserLogoutSignal logout) : Mediator
+    UserLogoutSignal logout, AcceptLegalAndLoginSignal acceptLegal, BackButtonSignal backButton) : Mediator
 {
     protected override void OnRegister()
     {
@@ -20,6 +20,7 @@ public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector directo
         Listen(failed, OnLoginFailed);
         Listen(joinTable, OnJoinTable);
         Listen(logout, _ => ShowLoginButtons());
+        Listen(backButton, () => PopupExit.FromApp(view.Stage!.End).Show(popups));
         audio.StopMusic();
         Begin();
     }
@@ -27,7 +28,8 @@ public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector directo
     [SceneEvent(QuellinScenes.IntroScene, SceneEventType.Shown)]
     public void CheckForLoginFail()
     {
-        if (director.ConsumeParameter<string>("error") is { } error) Explain(error);
+        if (director.ConsumeParameter<string>("error") is { } error && director.GetParameter<LoginSettings>("LoginSettings") is { } settings)
+            Explain(settings, error);
     }
 
     void Begin()
@@ -52,13 +54,16 @@ public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector directo
     {
         logger.D($"OnLoginFailed: {error}");
         if (settings.IsReconnecting()) return;
-        Explain(error);
+        Explain(settings, error);
         ShowLoginButtons();
     }
 
-    void Explain(string error)
+    void Explain(LoginSettings settings, string error)
     {
-        var popup = account.BannedType == "" ? LoginErrorPopup.Of(error) : LoginErrorPopup.OfBan(new(account));
+        if (error == QuellinConstants.LoginCancelledError) return;
+        MessagePopup popup = legal.Type == LegalModel.FlowType.Mandatory ? new LegalPopup(legal, () => acceptLegal.Dispatch(settings))
+            : account.BannedType == "" ? LoginErrorPopup.Of(error)
+            : LoginErrorPopup.OfBan(new(account));
         popup.Show(popups);
     }
 }

@@ -1,0 +1,45 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>The server will be updated, or has been. All players at once would be too many for it: each waits for a while of his own.</summary>
+public sealed class ServerReleaseNotificationPopup : MessagePopup
+{
+    const string CompleteText = "Server is updated. All the ongoing games\nare canceled, but your coins have\nstayed the same as before the game.";
+
+    readonly int seconds;
+
+    /// <summary>Tells of the update to come.</summary>
+    public ServerReleaseNotificationPopup(ServerReleaseNotificationResponse notice) :
+        base("Warning", $"Server will be updated in {notice.remainingMinutes} minute{(notice.remainingMinutes > 1 ? "s" : "")}.", "OKAY") =>
+        HearsBackButton = false;
+
+    /// <summary>The update is over.</summary>
+    public ServerReleaseNotificationPopup(ServerReleaseNotificationResponse notice, Action reconnect) : base("Warning", CompleteText, "", reconnect)
+    {
+        HearsBackButton = false;
+        seconds = Random.Shared.Next(notice.minReconnectTime, Math.Max(notice.minReconnectTime + 1, notice.maxReconnectTime));
+        Confirm.Usable = false;
+        Show(seconds);
+    }
+
+    protected override void OnStart()
+    {
+        if (!Confirm.Usable) Run(CountDown());
+    }
+
+    IEnumerator<Wait> CountDown()
+    {
+        for (int left = seconds; left > 0; left--)
+        {
+            Show(left);
+            yield return Wait.For(1);
+        }
+        Show(0);
+        Confirm.Usable = true;
+    }
+
+    void Show(int left) => Confirm.Text = left > 0 ? $"Reconnect ({left})" : "Reconnect";
+}
