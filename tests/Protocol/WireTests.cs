@@ -1,4 +1,5 @@
 using System.Buffers;
+using Quellin.Trials;
 
 namespace Quellin.Protocol.Tests;
 
@@ -81,7 +82,10 @@ public class WireTests
             new FastGameEndResponse { caseID = 2, hands = [new() { position = 1, cards = [5, 6] }], winnerTeam = 1, winnerBooksTotal = 9, winnerUserPosition = 1 }
         ),
         ("96 22 00 CD 01 2C C3 C2 05", new OnlineFriendNotificationResponse { userId = 300, online = true, roomId = 5 }),
-        ("95 14 00 91 9B 07 78 01 CD C3 50 0A CD 03 E8 02 CE 00 07 A1 20 1F 29 CE 00 01 86 A0 00 00", new LobbyUpdateResponse { Rooms = [vip] }),
+        (
+            "95 14 00 91 9B 07 78 01 CD C3 50 0A CD 03 E8 02 CE 00 07 A1 20 1F 29 CE 00 01 86 A0 00 00",
+            new LobbyUpdateResponse { Rooms = [vip] }
+        ),
     ];
 
     [Fact]
@@ -100,6 +104,118 @@ public class WireTests
         Assert.Equivalent(pair.Message, Read(pair.Bytes), strict: true);
     });
 
+    /// <summary>Texts for the log name each field, so a value in the wrong one shows.</summary>
+    [Fact]
+    public void Every_message_arrives_as_it_was_sent()
+    {
+        Assert.All(new Samples(seed: 1).Requests(), sent =>
+            Assert.Equal(sent.ConvertToString(), Wire.ReadRequest(sent.ConvertToByteArray())!.ConvertToString()));
+        Assert.All(new Samples(seed: 2).Responses().Where(sent => sent is not PingResponse), sent =>
+        {
+            var written = new ArrayBufferWriter<byte>();
+            Wire.Write(written, sent);
+            Assert.Equal(sent.ConvertToJson(), Wire.ReadResponse(written.WrittenMemory, TimeProvider.System)!.ConvertToJson());
+        });
+    }
+
+    [Fact]
+    public void Each_class_of_messages_has_one_place_in_the_table()
+    {
+        var classes = from type in typeof(Wire).Assembly.GetTypes()
+                      where !type.IsAbstract && (type.IsAssignableTo(typeof(Request)) || type.IsAssignableTo(typeof(Response)))
+                      orderby type.Name
+                      select type;
+        var places = ProtocolConstants.Commands.Values.SelectMany(command => new[] { command.Request?.Type, command.Response?.Type }).OfType<Type>();
+        Assert.Equal(classes, places.OrderBy(type => type.Name));
+    }
+
+    [Theory]
+    [InlineData("05", "no array")]
+    [InlineData("C0 0E", "nothing, and the id of a card")]
+    [InlineData("93 0F 00 CF 00 00 00 01 00 00 00 00", "a seat beyond 32 bits")]
+    [InlineData("95 36 00 A4 53 6F 6C 6F 01 18", "a ban called Solo")]
+    [InlineData("95 36 00 A1 31 01 18", "a ban called 1")]
+    [InlineData("92 36 00", "a ban without a name")]
+    [InlineData("94 05 00 01 91 93 01 02 C0", "a table without seats")]
+    [InlineData("93 07 00 C0", "nobody sits down")]
+    [InlineData("92 1F 00", "nobody invites")]
+    [InlineData("92 24 00", "nobody's profile")]
+    [InlineData("96 22 00 05 01 C2 05", "online is a number")]
+    [InlineData("93 64 00 92 C0 91 97 01 00 00 00 00 C0 01", "a colour is the default by a number")]
+    [InlineData("97 24 00 90 00 00 C0 93 00 00 CB 40 50 00 00 00 00 00 00", "a success rate of 64 bits")]
+    [InlineData("97 24 00 90 00 00 C0 93 00 00 CA 4F 32 D0 5E", "a success rate of three billion")]
+    public void What_cannot_be_meant_is_no_message(string bytes, string why)
+    {
+        var fault = Assert.Throws<BrokenMessageException>(() => Read(bytes));
+        Assert.True(fault.Length == Bytes(bytes).Length, why);
+    }
+
+    [Theory]
+    [InlineData("90")]
+    [InlineData("92 01 00")]
+    [InlineData("92 1D 00")]
+    [InlineData("92 2A 00")]
+    [InlineData("92 4E 00")]
+    public void The_game_reads_no_messages_with_other_ids(string bytes) => Assert.Null(Read(bytes));
+
+    [Fact]
+    public void Fields_that_are_left_out_have_their_own_defaults()
+    {
+        Assert.Equivalent(new ThrowCardResponse(), Read("92 0E 00"));
+        Assert.True(Read<GameDataUpdateResponse>("93 27 00 9F C0 C0 C0 00 00 C0 00 00 00 C0 06 00 C0 C0 C0").gameData!.IsActive);
+        Assert.Equal("", Read<SendGiftResponse>("96 28 00 01 02 03 04").Gender);
+        Assert.Null(Read<SendGiftResponse>("97 28 00 01 02 03 04 C0").Gender);
+    }
+
+    [Fact]
+    public void Only_one_means_yes()
+    {
+        Assert.True(Read<LeaveTableNotifyResponse>("94 09 00 02 01").BotSeats);
+        Assert.False(Read<LeaveTableNotifyResponse>("94 09 00 02 02").BotSeats);
+        Assert.True(Read<TreasureHuntEventUpdateResponse>("94 49 00 05 01").IsLastCall);
+        Assert.False(Read<TreasureHuntEventUpdateResponse>("94 49 00 05 02").IsLastCall);
+    }
+
+    [Fact]
+    public void Free_seats_hold_nobody()
+    {
+        var table = Read<TableListResponse>("94 05 00 01 91 93 01 02 95 91 00 91 2A C0 91 00 91 2B").tables![0]!;
+        Assert.Equal([null, "42", null, null, "43"], table.players.Select(player => player?.uid));
+        Assert.Equal(2, table.PlayerCountInTable);
+
+        var joined = Read<JoinTableResponse>("94 06 00 07 94 91 2A C0 91 2B C0");
+        Assert.Equal((0, 2, -1), (joined.PositionOf("42"), joined.PositionOf("43"), joined.PositionOf("44")));
+    }
+
+    [Theory]
+    [InlineData("CA 42 85 00 00", 66)]
+    [InlineData("CA 42 85 05 1F", 67)]
+    [InlineData("46", 70)]
+    public void A_success_rate_is_rounded_to_the_even_neighbour(string rate, int shown) =>
+        Assert.Equal(shown, Read<UserProfileResponse>($"97 24 00 90 00 00 C0 93 00 00 {rate}").totalStats!.successRate);
+
+    [Fact]
+    public void Invitations_hold_ten_seconds()
+    {
+        var clock = new Clock();
+        var invitation = (InviteUserResponse)Wire.ReadResponse(Bytes("93 1F 00 90"), clock)!;
+        clock.Pass(10);
+        Assert.False(invitation.IsStale);
+        clock.Pass(0.5);
+        Assert.True(invitation.IsStale);
+    }
+
+    [Fact]
+    public void The_log_names_cards_and_keeps_secrets()
+    {
+        Assert.Equal(
+            """ThrowCardResponse {"position":2,"cardID":27,"turnNumber":3,"Card":"h2","command":14,"error_code":0}""",
+            Read("95 0E 00 02 1B 03")!.ConvertToJson());
+        Assert.Contains("\"secret\":\"*******\"", new LoginRequest("Ann", "s3cr3t!", 1, ServerDeviceType.Web, 300).ConvertToString());
+        Assert.StartsWith("Request {", new SendGiftRequest(12, 2).ConvertToString());
+    }
+
+    static T Read<T>(string bytes) where T : Response => Assert.IsType<T>(Read(bytes));
     static Response? Read(string bytes) => Wire.ReadResponse(Bytes(bytes), TimeProvider.System);
     static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
     static string Hex(ReadOnlySpan<byte> bytes) => string.Join(' ', Convert.ToHexString(bytes).Chunk(2).Select(pair => new string(pair)));

@@ -1,87 +1,56 @@
-using System.Buffers;
 using System.Diagnostics;
+using System.Text.Json;
 using MessagePack;
 using Quellin.Protocol;
 
 namespace Quellin.Trials;
 
-/// <summary>What it costs to make a message of received bytes, beside what MessagePack alone needs for the same bytes.</summary>
+/// <summary>What it costs to make messages of received bytes, beside what MessagePack alone needs for the same bytes.</summary>
 static class Decoding
 {
-    const int Times = 20_000;
+    const int Times = 500;
+
+    /// <summary>In the middle of the sixth round, with seven cards in the hand.</summary>
+    const string GameData =
+        "93 27 00 DC 00 13 97 01 05 09 0E 1B 21 35 95" + Sheet + Sheet + Sheet + Sheet + Sheet + Sheet + "00 01 92 0C 0D 03 06 11 94 00 0C 00 00 06 0C " +
+        "93 01 05 09 96 02 03 04 06 07 08 94 94 01 01 04 00 94 00 00 00 01 94 01 01 05 02 94 00 00 00 03 01 00 98 0F 10 11 12 13 14 16 17 CE 00 01 E2 40";
+
+    const string Sheet = "96 02 01 05 94 94 00 03 03 0A 94 01 02 02 07 94 02 04 04 0A 94 03 03 03 07 92 94 00 07 07 14 94 01 05 05 0E 02";
 
     public static int Run(string[] args)
     {
-        var rounds = args.Number("rounds", 200);
-        var isFast = Compare<ThrowCardResponse>("thrownCard", new() { position = 2, cardID = 27, turnNumber = 3 }, rounds, out var card);
-        isFast &= Compare<GameDataUpdateResponse>("gameData", new() { gameData = GameData() }, rounds, out var game);
-        Console.WriteLine($"{{ {card}, {game} }}");
-        return isFast ? 0 : 1;
+        var time = TimeSpan.FromSeconds(args.Number("seconds", 10));
+        Cost[] costs = [Compare<ThrowCardResponse>("95 0E 00 02 1B 03", time), Compare<GameDataUpdateResponse>(GameData, time)];
+        Console.WriteLine(JsonSerializer.Serialize(costs));
+        return costs.All(cost => cost is { Times: <= 1.3, Garbage: 0 }) ? 0 : 1;
     }
 
-    /// <summary>The best of many short rounds: other programs on the machine only ever make them longer.</summary>
-    static bool Compare<T>(string name, T message, int rounds, out string result) where T : Response
+    /// <summary>The median of many short rounds, each with both: other programs on the machine slow both down.</summary>
+    static Cost Compare<T>(string bytes, TimeSpan time)
     {
-        var received = new ArrayBufferWriter<byte>();
-        Wire.Write(received, message);
-        var value = received.WrittenMemory[..^Wire.Delimiter.Length];
+        var message = Convert.FromHexString(bytes.Replace(" ", ""));
+        byte[] received = [.. message, .. Wire.Delimiter];
         var framer = Framer.OfResponses();
-
-        var (alone, whole) = (new Cost(double.MaxValue, 0), new Cost(double.MaxValue, 0));
-        for (var round = 0; round < rounds; round++)
+        List<Cost> rounds = [];
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < time;)
         {
-            alone = alone.Best(Measure(() => MessagePackSerializer.Deserialize<T>(value, Wire.Options)));
-            whole = whole.Best(Measure(() =>
+            var alone = Measure(() => MessagePackSerializer.Deserialize<T>(message, Wire.Options));
+            var whole = Measure(() =>
             {
-                framer.Add(received.WrittenSpan);
+                framer.Add(received);
                 while (framer.TryRead(out var one)) Wire.ReadResponse(one, TimeProvider.System);
-            }));
+            });
+            rounds.Add(new(typeof(T).Name, message.Length, whole.Time, alone.Time, whole.Time / alone.Time, whole.Memory - alone.Memory));
         }
-        var times = whole.Nanoseconds / alone.Nanoseconds;
-        result = $"""
-            "{name}": {received.WrittenCount}, "ns": {whole.Nanoseconds:0.0}, "aloneNs": {alone.Nanoseconds:0.0}, "times": {times:0.00}, "garbage": {whole.Bytes - alone.Bytes}
-            """;
-        return times <= 1.3 && whole.Bytes == alone.Bytes;
+        return rounds.OrderBy(round => round.Times).ElementAt(rounds.Count / 2);
     }
 
-    static Cost Measure(Action work)
+    static (double Time, long Memory) Measure(Action work)
     {
-        var (bytes, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+        var (memory, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
         for (var i = 0; i < Times; i++) work();
-        return new(Stopwatch.GetElapsedTime(start).TotalNanoseconds / Times, (GC.GetAllocatedBytesForCurrentThread() - bytes) / Times);
+        return (Stopwatch.GetElapsedTime(start).TotalNanoseconds / Times, (GC.GetAllocatedBytesForCurrentThread() - memory) / Times);
     }
 
-    readonly record struct Cost(double Nanoseconds, long Bytes)
-    {
-        public Cost Best(Cost other) => new(Math.Min(Nanoseconds, other.Nanoseconds), other.Bytes);
-    }
-
-    static GameDataUpdate GameData()
-    {
-        RoundResult Sheet(int round) => new()
-        {
-            trump = 1 + round % 4,
-            rankRule = 1,
-            bidAmount = 5,
-            bidOwnerPosition = round % 4,
-            roundScorePlayer = [.. Enumerable.Range(0, 4).Select(seat => new RoundResult.RoundScorePlayer { position = seat, trickNumber = 3, totalPoints = round })],
-            roundScoreTeam = [.. Enumerable.Range(0, 2).Select(team => new RoundResult.RoundScoreTeam { team = team, trickNumber = 6, totalPoints = -round })]
-        };
-        return new()
-        {
-            hand = [1, 5, 9, 14, 27, 33, 40, 41, 53],
-            roundResultHistory = [.. Enumerable.Range(0, 5).Select(Sheet)],
-            currentRoundResult = Sheet(5),
-            cardsOnGround = [12, 13],
-            possibleCards = [1, 5, 9],
-            discardedKittyCards = [2, 3, 4, 6, 7, 8],
-            gifts = [0, 12, 0, 0],
-            playerBids = [.. Enumerable.Range(0, 4).Select(seat => new PlayerBid { Position = seat, BidAmount = 4, IsConfirmed = 1 })],
-            RemainingCards = [.. Enumerable.Range(15, 25)],
-            gameState = (int)ServerGameState.PLAY,
-            turnNumber = 17,
-            remainingTime = 12,
-            GameId = 123456
-        };
-    }
+    sealed record Cost(string Message, int Bytes, double Nanoseconds, double MessagePackAlone, double Times, long Garbage);
 }

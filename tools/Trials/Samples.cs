@@ -9,8 +9,10 @@ sealed class Samples(int seed)
 {
     readonly Random random = new(seed);
 
-    public Response[] Responses() => [.. from command in ProtocolConstants.Commands.Values where command.Response != null select (Response)Some(command.Response!.Type)];
-    public Request[] Requests() => [.. from command in ProtocolConstants.Commands.Values where command.Request != null select (Request)Some(command.Request!.Type)];
+    public Response[] Responses() => [.. All(command => command.Response?.Type).Cast<Response>()];
+    public Request[] Requests() => [.. All(command => command.Request?.Type).Cast<Request>()];
+
+    IEnumerable<object> All(Func<ProtocolCommand, Type?> type) => ProtocolConstants.Commands.Values.Select(type).OfType<Type>().Select(Some);
 
     object Some(Type type)
     {
@@ -21,8 +23,8 @@ sealed class Samples(int seed)
         if (type == typeof(long)) return Number(63);
         if (type == typeof(ulong)) return (ulong)Number(63);
         if (type.IsEnum) return random.GetItems(Enum.GetValues(type).Cast<object>().ToArray(), 1)[0];
-        if (type.IsArray) return Fill(Array.CreateInstance(type.GetElementType()!, 3), type.GetElementType()!);
-        if (type.IsGenericType) return Activator.CreateInstance(type, Fill(Array.CreateInstance(type.GenericTypeArguments[0], 3), type.GenericTypeArguments[0]))!;
+        if (type.IsArray) return Three(type.GetElementType()!);
+        if (type.IsGenericType) return Activator.CreateInstance(type, Three(type.GenericTypeArguments[0]))!;
         return Record(type);
     }
 
@@ -35,8 +37,9 @@ sealed class Samples(int seed)
         return record;
     }
 
-    Array Fill(Array list, Type type)
+    Array Three(Type type)
     {
+        var list = Array.CreateInstance(type, 3);
         for (var i = 0; i < list.Length; i++) list.SetValue(Some(type), i);
         return list;
     }

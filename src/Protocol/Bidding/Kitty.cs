@@ -8,7 +8,7 @@ public sealed class ChooseKittyTimerResponse() : Response(chooseKittyTimerComman
     [Key(3)] public int time { get; set; }
     [Key(4)] public int[]? kittyCards { get; set; }
 
-    [IgnoreMember] public string Cards => CardsHelper.GetText(kittyCards);
+    [IgnoreMember] public string[] Cards => CardsHelper.GetNames(kittyCards);
 }
 
 /// <summary>One card goes to the discard or comes back.</summary>
@@ -47,5 +47,5 @@ public sealed class CompleteKittyResponse() : Response(completeKittyCommand)
 
     [Key(3)] public int position { get; set; }
 
-    [IgnoreMember] public string Hand => CardsHelper.GetText(playerHand);
+    [IgnoreMember] public string[] Hand => CardsHelper.GetNames(playerHand);
 }

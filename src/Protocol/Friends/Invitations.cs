@@ -56,7 +56,11 @@ public sealed class InviteUserResponse() : Response(inviteUserCommand)
     [IgnoreMember] public DateTimeOffset receiveTime { get; private set; }
     [IgnoreMember] public bool IsStale => clock.GetUtcNow() - receiveTime > TimeSpan.FromSeconds(INVITATION_TIMEOUT);
 
-    internal override void Arrive(TimeProvider clock) => (this.clock, receiveTime) = (clock, clock.GetUtcNow());
+    internal override Response Arrive(TimeProvider clock)
+    {
+        (this.clock, receiveTime) = (clock, clock.GetUtcNow());
+        return this;
+    }
 }
 
 [MessagePackObject]

@@ -37,7 +37,8 @@ public sealed class UserProfileStats
     [Key(1)] public int gamesWon { get; set; }
 
     /// <summary>In percent.</summary>
-    [Key(2)] public float SuccessRate { get; set => (field, successRate) = (value, checked((int)Math.Round((double)value))); }
+    [Key(2), MessagePackFormatter(typeof(Percentage))]
+    public float SuccessRate { get; set => (field, successRate) = (value, checked((int)Math.Round((double)value))); }
 
     [Key(3)] public int boston { get; set; }
 

@@ -64,8 +64,8 @@ public sealed class GameDataUpdate
         ServerGameState.MAKE_BID or ServerGameState.KITTY or
         ServerGameState.CHOOSE_TRUMP or ServerGameState.CHOOSE_RANK_RULE or ServerGameState.CHOOSE_TRUMP_AND_RANK_RULE;
 
-    [IgnoreMember] public string Hand => CardsHelper.GetText(hand);
-    [IgnoreMember] public string CardsOnGroud => CardsHelper.GetText(cardsOnGround);
+    [IgnoreMember] public string[] Hand => CardsHelper.GetNames(hand);
+    [IgnoreMember] public string[] CardsOnGroud => CardsHelper.GetNames(cardsOnGround);
 }
 
 /// <summary>A seat's bid, as in <see cref="MakeBidRequest"/>.</summary>

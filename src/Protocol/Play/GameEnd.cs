@@ -48,5 +48,5 @@ public sealed class FastGameEndHand
     [Key(0)] public int position { get; set; }
     [Key(1)] public int[]? cards { get; set; }
 
-    [IgnoreMember] public string Cards => CardsHelper.GetText(cards);
+    [IgnoreMember] public string[] Cards => CardsHelper.GetNames(cards);
 }

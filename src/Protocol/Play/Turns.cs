@@ -16,7 +16,7 @@ public sealed class UpdatedUserHandResponse() : Response(updatedUserHandCommand)
 
     [Key(6)] public int gameId { get; set; }
 
-    [IgnoreMember] public string Hand => CardsHelper.GetText(hand);
+    [IgnoreMember] public string[] Hand => CardsHelper.GetNames(hand);
     [IgnoreMember] public string Trump => Trumps.ConvertIntegerToTrumpString(trump);
 }
 
@@ -32,7 +32,7 @@ public sealed class NextUserResponse() : Response(nextUserCommand)
     /// <summary>Goes back to the server with the card.</summary>
     [Key(5)] public int turnNumber { get; set; }
 
-    [IgnoreMember] public string PossibleCards => CardsHelper.GetText(possibleCards);
+    [IgnoreMember] public string[] PossibleCards => CardsHelper.GetNames(possibleCards);
 }
 
 [MessagePackObject]

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json.Serialization;
 
 namespace Quellin.Protocol;
 
@@ -13,7 +12,7 @@ public sealed class LoginRequest() : Request(authenticateCommand)
     [Key(1)] public string? name { get; set; }
 
     /// <summary>Handed out by the HTTP login for this session.</summary>
-    [Key(2), JsonConverter(typeof(Masked))] public string? secret { get; set; }
+    [Key(2), Secret] public string? secret { get; set; }
 
     /// <summary>1 on every login, the first one too.</summary>
     [Key(3)] public int reconnect { get; set; }

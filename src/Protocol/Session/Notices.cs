@@ -27,7 +27,7 @@ public sealed class BanNotificationResponse() : Response(banNotificationCommand)
 
     /// <summary>Parsing alone would take numbers too.</summary>
     static BanType Named(string name) =>
-        Enum.TryParse<BanType>(name, out var ban) && ban.ToString() == name ? ban : throw new MessagePackSerializationException($"No ban is called \"{name}\".");
+        Enum.TryParse<BanType>(name, out var ban) && ban.ToString() == name ? ban : throw new ArgumentException($"No ban is called \"{name}\".");
 }
 
 [MessagePackObject]

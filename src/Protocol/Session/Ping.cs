@@ -3,6 +3,9 @@ namespace Quellin.Protocol;
 [MessagePackObject]
 public sealed class PingRequest() : PlainRequest(pingCommand);
 
-/// <summary>The game takes any bytes at all for the answer and never reads this one.</summary>
 [MessagePackObject]
-public sealed class PingResponse() : Response(pingCommand);
+public sealed class PingResponse() : Response(pingCommand)
+{
+    /// <summary>Any bytes at all have answered the ping already.</summary>
+    internal override Response? Arrive(TimeProvider clock) => null;
+}

@@ -1,7 +1,7 @@
 namespace Quellin.Protocol;
 
 [MessagePackObject]
-public sealed class BasicUserInfoPrint
+public class BasicUserInfoPrint
 {
     [Key(0)] public long UserId { get; set; }
     [Key(1)] public string? FirstName { get; set; }

@@ -10,7 +10,4 @@ public static class CardsHelper
 
     /// <summary>No cards have one empty name.</summary>
     public static string[] GetNames(int[]? cards) => cards is { Length: > 0 } ? Array.ConvertAll(cards, GetName) : [""];
-
-    /// <summary>The names in one text, for the log.</summary>
-    internal static string GetText(int[]? cards) => string.Join(' ', GetNames(cards));
 }

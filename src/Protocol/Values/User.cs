@@ -17,12 +17,7 @@ public sealed class User : IEquatable<User>
         (level, chips, Cash) = (print.Level, print.Chips, print.Cash);
     }
 
-    public User(TablePlayerBasicInfoPrint print)
-    {
-        (uid, first_name, last_name) = (TextOf(print.UserId), print.FirstName, print.LastName);
-        (platform, platformUID) = (print.PlatformType, print.PlatformUid);
-        (level, chips, Cash, isBot) = (print.Level, print.Chips, print.Cash, print.IsBot == 1);
-    }
+    public User(TablePlayerBasicInfoPrint print) : this((BasicUserInfoPrint)print) => isBot = print.IsBot == 1;
 
     public User(TableUser seat)
     {

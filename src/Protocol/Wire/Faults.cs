@@ -1,11 +1,11 @@
 namespace Quellin.Protocol;
 
 /// <summary>A message that can't be read. It costs itself only.</summary>
-public sealed class BrokenMessageException(int command, int length, Exception? cause = null)
-    : Exception($"Message {command} ({length} bytes) can't be read: {cause?.Message ?? "it isn't an array."}", cause)
+public sealed class BrokenMessageException(ReadOnlyMemory<byte> message, string why, Exception? cause = null)
+    : Exception($"Message {Wire.GetCommand(message.Span)} ({message.Length} bytes) can't be read: {why}", cause)
 {
-    public int Command { get; } = command;
-    public int Length { get; } = length;
+    public int Command { get; } = Wire.GetCommand(message.Span);
+    public int Length { get; } = message.Length;
 }
 
 /// <summary>A stream in which no more messages can be found. The connection has to end.</summary>

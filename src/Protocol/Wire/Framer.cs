@@ -82,12 +82,11 @@ public sealed class Framer
         if (state == Measured.TooLong) throw new BrokenStreamException($"A message wants to be longer than {meter.MaxLength} bytes.");
         if (state == Measured.TooDeep) throw new BrokenStreamException("A message has too many arrays in each other.");
         if (state == Measured.Broken && !isDelimited) throw new BrokenStreamException("A request is broken, and nothing says where the next one begins.");
-        if (state == Measured.Broken ? first > 0 || TryFindDelimiter() : IsOvertaken())
-        {
-            wasted += searched + Math.Min(meter.Length, end - start);
-            return wasted < MaxWaste ? true : throw new BrokenStreamException("There are hardly any whole messages.");
-        }
-        return end - start <= meter.MaxLength ? false : throw new BrokenStreamException($"No message has ended for {end - start} bytes.");
+        var isOver = state == Measured.Broken ? first > 0 || TryFindDelimiter() : IsOvertaken();
+        if (isOver) wasted += searched + Math.Min(meter.Length, end - start);
+        if (wasted > MaxWaste) throw new BrokenStreamException("There are hardly any whole messages.");
+        if (!isOver && end - start > meter.MaxLength) throw new BrokenStreamException($"No message has ended for {end - start} bytes.");
+        return isOver;
     }
 
     /// <summary>
@@ -108,7 +107,7 @@ public sealed class Framer
     bool IsMessage(ReadOnlySpan<byte> value)
     {
         other.Restart();
-        return other.Measure(value) == Measured.Whole && other.Length == value.Length && Wire.IsResponse(value);
+        return other.Measure(value) == Measured.Whole && other.Length == value.Length && Wire.Find(value)?.Response != null;
     }
 
     bool TryFindDelimiter()

@@ -1,36 +1,63 @@
+using System.Buffers;
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using System.Text.Json.Serialization;
-using System.Text.Json.Serialization.Metadata;
 
 namespace Quellin.Protocol;
 
-/// <summary>Messages for people who read logs.</summary>
+/// <summary>
+/// Messages for people who read logs: the fields as they travel, and texts that say what numbers mean. JsonSerializer would stop the game
+/// for some milliseconds whenever a class comes for the first time.
+/// </summary>
 static class LogText
 {
-    static readonly JsonSerializerOptions options = new()
-    {
-        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
-        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOutWhatIsDerived } }
-    };
+    static readonly JsonWriterOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly ConcurrentDictionary<Type, PropertyInfo[]> shown = [];
 
-    public static string Of(string name, object message) => $"{name} {JsonSerializer.Serialize(message, message.GetType(), options)}";
-
-    /// <summary>What isn't on the wire only repeats it, except for texts: they say what a number means.</summary>
-    static void LeaveOutWhatIsDerived(JsonTypeInfo type)
+    public static string Of(string name, object message)
     {
-        foreach (var member in type.Properties)
-            if (member.PropertyType != typeof(string) && member.AttributeProvider?.IsDefined(typeof(IgnoreMemberAttribute), true) == true)
-                member.ShouldSerialize = (_, _) => false;
+        var text = new ArrayBufferWriter<byte>();
+        using (var json = new Utf8JsonWriter(text, options)) Write(json, message);
+        return $"{name} {Encoding.UTF8.GetString(text.WrittenSpan)}";
     }
+
+    static void Write(Utf8JsonWriter json, object? value)
+    {
+        if (value is string or Enum) json.WriteStringValue(value.ToString());
+        else if (value is bool flag) json.WriteBooleanValue(flag);
+        else if (value is IConvertible number) json.WriteRawValue(number.ToString(CultureInfo.InvariantCulture), skipInputValidation: true);
+        else if (value is IEnumerable list) WriteList(json, list);
+        else if (value != null) WriteFields(json, value);
+        else json.WriteNullValue();
+    }
+
+    static void WriteList(Utf8JsonWriter json, IEnumerable list)
+    {
+        json.WriteStartArray();
+        foreach (var one in list) Write(json, one);
+        json.WriteEndArray();
+    }
+
+    static void WriteFields(Utf8JsonWriter json, object record)
+    {
+        json.WriteStartObject();
+        foreach (var field in shown.GetOrAdd(record.GetType(), Shown))
+        {
+            if (field.GetValue(record) is not { } value) continue;
+            json.WritePropertyName(field.Name);
+            Write(json, field.IsDefined(typeof(SecretAttribute)) ? new string('*', value.ToString()!.Length) : value);
+        }
+        json.WriteEndObject();
+    }
+
+    static PropertyInfo[] Shown(Type type) => Array.FindAll(type.GetProperties(), field =>
+        field.IsDefined(typeof(KeyAttribute)) || field.PropertyType == typeof(string) || field.PropertyType == typeof(string[]));
 }
 
-/// <summary>A secret keeps its length in the log and nothing else.</summary>
-sealed class Masked : JsonConverter<string>
-{
-    public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => throw new NotSupportedException();
-
-    public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) =>
-        writer.WriteStringValue(new string('*', value.Length));
-}
+/// <summary>Keeps its length in the log and nothing else.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+sealed class SecretAttribute : Attribute;

@@ -1,4 +1,4 @@
-using MessagePack.Formatters;
+using System.Buffers;
 
 namespace Quellin.Protocol;
 
@@ -12,18 +12,39 @@ public sealed record ProtocolCommand(string? Name, bool IsGameplay, MessageClass
 /// <summary>A class of messages and how it is read and written.</summary>
 public abstract class MessageClass<TBase>
 {
-    public abstract Type Type { get; }
+    /// <summary>Calls through a delegate are faster than those of a generic interface.</summary>
+    protected delegate TBase Reader(ref MessagePackReader reader, MessagePackSerializerOptions options);
+    Reader? reader;
 
-    internal abstract TBase Read(ref MessagePackReader reader);
-    internal abstract void Write(ref MessagePackWriter writer, TBase message);
+    public abstract Type Type { get; }
+    protected abstract Reader MakeReader();
+    internal abstract void Write(IBufferWriter<byte> stream, TBase message);
+
+    internal TBase Read(ReadOnlyMemory<byte> message)
+    {
+        reader ??= MakeReader();
+        try
+        {
+            var bytes = new MessagePackReader(message);
+            return reader(ref bytes, Wire.Options);
+        }
+        catch (Exception fault)
+        {
+            throw new BrokenMessageException(message, fault.Message, fault);
+        }
+    }
 }
 
-sealed class MessageClass<TBase, T> : MessageClass<TBase> where T : TBase
+sealed class MessageClass<TBase, T> : MessageClass<TBase> where T : class, TBase
 {
-    static readonly IMessagePackFormatter<T> formatter = Wire.Options.Resolver.GetFormatterWithVerify<T>();
-
     public override Type Type => typeof(T);
 
-    internal override TBase Read(ref MessagePackReader reader) => formatter.Deserialize(ref reader, Wire.Options);
-    internal override void Write(ref MessagePackWriter writer, TBase message) => formatter.Serialize(ref writer, (T)message!, Wire.Options);
+    protected override Reader MakeReader() => Wire.Options.Resolver.GetFormatterWithVerify<T>().Deserialize;
+
+    internal override void Write(IBufferWriter<byte> stream, TBase message)
+    {
+        var writer = new MessagePackWriter(stream);
+        Wire.Options.Resolver.GetFormatterWithVerify<T>().Serialize(ref writer, (T)message!, Wire.Options);
+        writer.Flush();
+    }
 }

@@ -16,8 +16,8 @@ public abstract class Response(int command)
 
     public bool isSuccess() => error_code == SUCCESS;
 
-    /// <summary>For messages that grow old.</summary>
-    internal virtual void Arrive(TimeProvider clock) { }
+    /// <summary>What the game gets of it. Some messages grow old and have to know the time.</summary>
+    internal virtual Response? Arrive(TimeProvider clock) => this;
 
     /// <summary>The message as the log shows it.</summary>
     public string ConvertToJson() => LogText.Of(ProtocolConstants.GetResponseName(command), this);

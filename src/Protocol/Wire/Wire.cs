@@ -20,25 +20,21 @@ public static class Wire
 
     /// <summary>Null: the game reads no messages with this id.</summary>
     /// <exception cref="BrokenMessageException">The fields aren't what the class has. The stream goes on behind it.</exception>
-    public static Response? ReadResponse(ReadOnlyMemory<byte> message, TimeProvider clock)
-    {
-        var response = Read(message, Find(message.Span)?.Response);
-        response?.Arrive(clock);
-        return response;
-    }
+    public static Response? ReadResponse(ReadOnlyMemory<byte> message, TimeProvider clock) =>
+        Find(message.Span)?.Response is { } type ? type.Read(message).Arrive(clock) : Ignore<Response>(message);
 
     /// <summary>Null: the game asks for nothing with this id.</summary>
     /// <exception cref="BrokenMessageException">The fields aren't what the class has. The stream goes on behind it.</exception>
-    public static Request? ReadRequest(ReadOnlyMemory<byte> message) => Read(message, Find(message.Span)?.Request);
+    public static Request? ReadRequest(ReadOnlyMemory<byte> message) =>
+        Find(message.Span)?.Request is { } type ? type.Read(message) : Ignore<Request>(message);
 
     public static void Write(IBufferWriter<byte> stream, Response message)
     {
-        Write(stream, message, Commands[message.command].Response!);
+        Commands[message.command].Response!.Write(stream, message);
         stream.Write(Delimiter);
     }
 
-    public static void Write(IBufferWriter<byte> stream, Request message) =>
-        Write(stream, message, Commands[message.Command].Request!);
+    public static void Write(IBufferWriter<byte> stream, Request message) => Commands[message.Command].Request!.Write(stream, message);
 
     internal static byte[] ToBytes(Request message)
     {
@@ -47,40 +43,25 @@ public static class Wire
         return bytes.WrittenSpan.ToArray();
     }
 
-    /// <summary>The id: the one byte behind the array's header, which has one, three or five. 0 when there is none.</summary>
+    internal static ProtocolCommand? Find(ReadOnlySpan<byte> message) => ProtocolConstants.Find(GetCommand(message));
+
+    /// <summary>The id: the one byte behind the array's header. 0 when there is none.</summary>
     internal static byte GetCommand(ReadOnlySpan<byte> message)
     {
-        var place = message switch { [0xDC, ..] => 3, [0xDD, ..] => 5, _ => 1 };
-        return place < message.Length ? message[place] : (byte)0;
+        var header = HeaderLength(message);
+        return header > 0 && header < message.Length ? message[header] : (byte)0;
     }
 
-    /// <summary>Whether it begins like a message that the game reads.</summary>
-    internal static bool IsResponse(ReadOnlySpan<byte> value) => IsArray(value) && Find(value)?.Response != null;
-
-    static bool IsArray(ReadOnlySpan<byte> value) => value is [(>= 0x90 and <= 0x9F) or 0xDC or 0xDD, ..];
-
-    static ProtocolCommand? Find(ReadOnlySpan<byte> message) => ProtocolConstants.Find(GetCommand(message));
-
-    static T? Read<T>(ReadOnlyMemory<byte> message, MessageClass<T>? type) where T : class
+    static int HeaderLength(ReadOnlySpan<byte> array) => array switch
     {
-        if (type == null) return IsArray(message.Span) ? null : throw new BrokenMessageException(GetCommand(message.Span), message.Length);
-        try
-        {
-            var reader = new MessagePackReader(message);
-            return type.Read(ref reader);
-        }
-        catch (Exception fault)
-        {
-            throw new BrokenMessageException(GetCommand(message.Span), message.Length, fault);
-        }
-    }
+        [>= 0x90 and <= 0x9F, ..] => 1,
+        [0xDC, ..] => 3,
+        [0xDD, ..] => 5,
+        _ => 0
+    };
 
-    static void Write<T>(IBufferWriter<byte> stream, T message, MessageClass<T> type)
-    {
-        var writer = new MessagePackWriter(stream);
-        type.Write(ref writer, message);
-        writer.Flush();
-    }
+    static T? Ignore<T>(ReadOnlyMemory<byte> message) where T : class =>
+        HeaderLength(message.Span) > 0 ? null : throw new BrokenMessageException(message, "It isn't an array.");
 }
 
 [GeneratedMessagePackResolver]
