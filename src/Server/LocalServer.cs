@@ -23,7 +23,8 @@ public sealed class LocalServer : IAsyncDisposable
         people = new(books.Accounts);
         tables = new(loop, people, options);
 
-        var (line, faults) = (new Line(), new Faults(loop));
+        var line = new Line();
+        var faults = new Faults(loop, line);
         var reception = new Reception(people, tables, new(people, tables), options);
         listener = new(loop, line, reception.Receive, Reception.Leave);
         var api = new Api(loop, people, new(loop, listener, new(options.Seed)));

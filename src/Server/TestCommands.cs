@@ -20,6 +20,7 @@ sealed class TestCommands(Loop loop, People people, Tables tables, Reception rec
             case ["drop", var uid]: Find(uid).Connection?.Close(); break;
             case ["reset", var uid]: Find(uid).Connection?.Reset(); break;
             case ["second", var uid]: Find(uid).Connection?.GiveWay(); break;
+            case ["cut", var seconds]: Cut(Number(seconds)); break;
             case ["maintenance", var minutes]: Announce(Number(minutes)); break;
 
             case ["refuse", var id, var code]: reception.Refusals[Number(id)] = (Refusal)Number(code); break;
@@ -66,6 +67,13 @@ sealed class TestCommands(Loop loop, People people, Tables tables, Reception rec
     {
         person.Account.SetLevel(level);
         person.TellBalance();
+    }
+
+    void Cut(int seconds)
+    {
+        line.Cable.Cancel();
+        listener.ResetAll();
+        loop.Later(seconds, () => line.Cable = new());
     }
 
     void Announce(int minutes)

@@ -9,8 +9,11 @@ public sealed class Layers(Node root)
 
     public Node Scenes { get; } = Add(root, nameof(Scenes));
 
-    /// <summary>Popups and banners. They stay when the scene changes.</summary>
+    /// <summary>Popups. They stay when the scene changes.</summary>
     public Node TopCanvas { get; } = Add(root, nameof(TopCanvas));
+
+    /// <summary>Messages that the player can read whatever lies below.</summary>
+    public Node Banners { get; } = Add(root, nameof(Banners));
 
     /// <summary>Lies over all else while the game waits or changes the scene.</summary>
     public Node Waiting { get; } = Add(root, nameof(Waiting));

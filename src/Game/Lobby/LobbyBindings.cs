@@ -12,6 +12,7 @@ static class LobbyBindings
         table.Scene(QuellinScenes.LobbyScene, _ => new FancyLobbyView());
         table.Mediate<FancyLobbyView, FancyLobbyMediator>();
         table.AddSingleton<LobbyModel>();
+        table.AddSingleton<INotificationService, NotificationService>();
         table.On<LobbyUpdateRequestSignal>().Run<AskCommand<LobbyUpdateRequest>>();
         table.On<LobbyUpdateResponseSignal>().Run<LobbyUpdateResponseCommand>();
         table.On<LobbyUpdateSignal>();

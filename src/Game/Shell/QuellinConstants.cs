@@ -16,6 +16,8 @@ public static class QuellinConstants
     /// <summary>What <see cref="LoginFailedSignal"/> says when the player has changed his mind.</summary>
     public const string LoginCancelledError = "LoginFailedSignal::Cancelled";
 
+    public const string LoginErrorText = "An error occured while logging in, please try again.";
+
     // Keys of the preferences.
     public const string LastLoginTypeKey = "LAST_LOGIN_TYPE";
     public const string LegalShownKey = "LegalShown_";

@@ -18,12 +18,17 @@ public sealed class QuellinRoot
 
     public QuellinRoot(KeltraDirector director, Preferences preferences, INetworkService network, IFacebookService facebook, PopupManager popups,
         AutoLoginSignal autoLogin, LoginSuccessSignal loginSuccess, LoginFailedSignal loginFailed, UserLogoutSignal logout,
-        DisplayConnectionErrorPopupSignal connectionError)
+        DisplayConnectionErrorPopupSignal connectionError, Layers layers, INotificationService notifications, SwipeDetectedSignal swipe)
     {
         (this.director, this.preferences, this.network, this.facebook, this.popups) = (director, preferences, network, facebook, popups);
         (this.autoLogin, this.loginSuccess, this.logout) = (autoLogin, loginSuccess, logout);
         loginFailed.Add(OnLoginFailed);
         connectionError.Add(OnDisplayConnectionErrorPopupSignal);
+        layers.Banners.Add(new DefaultNotificationView(notifications));
+        swipe.Add(direction =>
+        {
+            if (direction == SwipeDirection.Up) notifications.HideNotification();
+        });
     }
 
     // The intro explains it. A lost connection that doesn't come back is the business of whoever tries to bring it back.

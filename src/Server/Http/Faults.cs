@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http;
 namespace Quellin.Server;
 
 /// <summary>For tests: how the next call of a name goes wrong.</summary>
-sealed class Faults(Loop loop)
+sealed class Faults(Loop loop, Line line)
 {
     readonly Dictionary<string, Func<HttpContext, RequestDelegate, Task>> next = [];
 
@@ -25,6 +25,7 @@ sealed class Faults(Loop loop)
 
     public async Task Pass(HttpContext http, RequestDelegate answer)
     {
+        using var cable = line.Cable.Token.Register(http.Abort);
         var fault = await loop.Ask(() => Names(http.Request).Select(Take).FirstOrDefault(fault => fault is not null));
         await (fault?.Invoke(http, answer) ?? answer(http));
     }

@@ -11,4 +11,7 @@ sealed class Line
 
     /// <summary>Each byte leaves alone.</summary>
     public bool IsSplit { get; set; }
+
+    /// <summary>Cancelled while nothing gets through, neither calls nor sockets.</summary>
+    public CancellationTokenSource Cable { get; set; } = new();
 }

@@ -43,6 +43,12 @@ sealed class Listener(Loop loop, Line line, Action<Connection, Request> received
         stop.Dispose();
     }
 
+    /// <summary>Ends all connections as a broken cable does.</summary>
+    public void ResetAll()
+    {
+        foreach (var connection in open.ToArray()) connection.Reset();
+    }
+
     async Task Accept()
     {
         while (!stop.IsCancellationRequested)
@@ -51,11 +57,17 @@ sealed class Listener(Loop loop, Line line, Action<Connection, Request> received
             {
                 var socket = await listener!.AcceptSocketAsync(stop.Token);
                 socket.NoDelay = true;
-                loop.Post(() => open.Add(new(socket, loop, line, received, Forget)));
+                loop.Post(() => Welcome(socket));
             }
             catch (OperationCanceledException) { }
             catch (SocketException) { await Task.Delay(LastWords); } // A client that left at once, or no more sockets: others may come.
         }
+    }
+
+    void Welcome(Socket socket)
+    {
+        if (line.Cable.IsCancellationRequested) socket.Close(0);
+        else open.Add(new(socket, loop, line, received, Forget));
     }
 
     void Forget(Connection connection)

@@ -1,13 +1,105 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Quellin.Game.Tests;
 
 public class SignInTests
 {
     [Fact]
-    public async Task A_guest_is_in_the_game_after_one_login()
+    public async Task A_guest_is_in_the_game_and_is_the_same_player_the_next_time()
     {
         await using var game = await LiveGame.Open();
-        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Guest_Login);
-        await game.Until(() => game.Get<UserModel>().IsUserLoggedIn);
+        await game.SignIn();
+        string? uid = game.Get<UserModel>().user.uid;
         Assert.Equal("Guest1001", game.Get<UserModel>().user.fullName);
+
+        game.Restart();
+        game.Get<AutoLoginSignal>().Dispatch();
+        await game.Until(() => game.Get<UserModel>().IsUserLoggedIn);
+        Assert.Equal(uid, game.Get<UserModel>().user.uid);
+    }
+
+    [Theory]
+    [InlineData("http login fail 500", "500")]
+    [InlineData("http login garbage", "<html>")]
+    [InlineData("http login none", "Request timeout.")]
+    [InlineData("login 1001 update", "store_url")]
+    [InlineData("login 1001 banned suspend 3", "Gdpr failed.")]
+    [InlineData("login 1001 legal", "Mandatory legal policy update.")]
+    public async Task A_login_that_fails_says_why_and_the_next_one_works(string fault, string why)
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        game.Restart();
+        game.Server.Do(fault);
+        Assert.Contains(why, await game.FailToSignIn());
+        Assert.Equal(fault.Contains("banned"), game.Get<HalvexModel>().BannedType == "suspend");
+        await game.SignIn();
+        Assert.Equal("", game.Get<HalvexModel>().BannedType);
+        game.Complaints.Clear();
+    }
+
+    [Fact]
+    public async Task New_terms_are_accepted_with_the_next_login_only()
+    {
+        await using var game = await LiveGame.Open();
+        LoginSettings.Guest_Login.AcceptLegal = true;
+        await game.SignIn();
+        await game.SignIn();
+        string log = game.Get<IKeltraLogger>().ReadLogs();
+        Assert.Equal((1, 1), (Count("action=accept_tos_pp,login&"), Count("action=login&")));
+
+        int Count(string words) => log.Split(words).Length - 1;
+    }
+
+    [Fact]
+    public async Task A_server_that_is_gone_costs_a_moment_and_is_asked_last_from_then_on()
+    {
+        await using var game = await LiveGame.Open();
+        var servers = new ServerModel();
+        using var closed = new TcpListener(IPAddress.Loopback, 0);
+        closed.Start();
+        int dead = ((IPEndPoint)closed.LocalEndpoint).Port;
+        closed.Stop();
+
+        await game.SignIn();
+        var model = game.Get<ServerModel>();
+        model.CreateServerList(new() { Hosts = ["127.0.0.1", ""], Ports = [dead, game.Server.GamePort], Secret = model.Secret });
+        game.Server.Do("drop 1001");
+        await game.Until(() => model.ServerList[0].port == game.Server.GamePort && game.Get<UserModel>().IsUserLoggedIn);
+        Assert.Equal([game.Server.GamePort, dead], model.ServerList.Select(server => server.port));
+        game.Complaints.Clear();
+    }
+
+    [Fact]
+    public async Task Whoever_signs_out_while_he_signs_in_is_left_alone()
+    {
+        await using var game = await LiveGame.Open();
+        string? failure = null;
+        game.Get<LoginFailedSignal>().Add((_, error) => failure = error);
+        game.Server.Do("delay 1000");
+        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Guest_Login);
+        await game.Until(() => game.Get<INetworkService>().IsConnected);
+        game.Get<UserLogoutSignal>().Dispatch(true);
+        await game.Run(40);
+        Assert.Equal((null, false), (failure, game.Get<UserModel>().IsUserLoggedIn));
+    }
+
+    [Fact]
+    public async Task Logs_and_preferences_give_nobody_away()
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        game.Get<HalvexPinRequestSignal>().Dispatch();
+        await game.Until(() => game.Get<HalvexModel>().Pin != "");
+        var halvex = game.Get<HalvexModel>();
+        string?[] secrets = [game.Get<BuildInfo>().DeviceUID, game.Get<NotificationFacade>().RequestPushToken(), game.Get<ServerModel>().Secret, halvex.Token, halvex.Pin, halvex.ExternalIp, game.Server.SigningKey];
+        string log = game.Get<IKeltraLogger>().ReadLogs();
+        Assert.Contains("action=login", log);
+        Assert.All(secrets, secret => Assert.DoesNotContain(secret!, log));
+
+        game.Get<Preferences>().Save();
+        string kept = File.ReadAllText(game.Get<DataFolder>().Path("preferences.json"));
+        Assert.All(secrets[2..], secret => Assert.DoesNotContain(secret!, kept));
     }
 }

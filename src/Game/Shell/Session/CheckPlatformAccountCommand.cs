@@ -1,14 +1,53 @@
 using Quellin.Framework;
-using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Goes on to the game's own login.</summary>
-public sealed class CheckPlatformAccountCommand(LoginSettings settings, LoginWithoutLinkSignal loginWithoutLink, IKeltraLogger logger) : Command
+/// <summary>
+/// Goes on to the game's own login. For a guest who brings his account from Facebook it asks before what the server knows of that; if
+/// that goes wrong he stays a guest.
+/// </summary>
+public sealed class CheckPlatformAccountCommand(LoginSettings settings, WaitingTools tools, QuellinHttpClient http, HttpRequestManager requests,
+    LoadingWidgetService waiting, IFacebookService facebook, INotificationService notifications, LoginWithoutLinkSignal loginWithoutLink,
+    PlatformLinkRequestSignal linkRequest, LoginSuccessSignal loginSuccess, LoginFailedSignal loginFailed) : AttributedCommand(tools)
 {
     public override void Execute()
     {
-        logger.I("CheckPlatformAccountCommand : direct login.");
-        loginWithoutLink.Dispatch(settings);
+        if (!settings.isSwitchingToFacebook())
+        {
+            Logger.I("CheckPlatformAccountCommand : direct login.");
+            loginWithoutLink.Dispatch(settings);
+            return;
+        }
+        Logger.I("CheckPlatformAccountCommand checking account.");
+        Retain();
+        StartTimer(30);
+        waiting.ShowCanvas(timeout: 30, delay: 0, hideSignals: [loginSuccess, linkRequest, loginFailed]);
+        http.Send<FacebookCheckUserResponseWrapper>(requests.CheckFacebookAccountRequest(), OnCheckUserSuccess, (error, _) => FailWith(error.Text));
+    }
+
+    protected override void CommandTimeouted() => FailWith("Check Platform Command Timed Out!");
+
+    void OnCheckUserSuccess(FacebookCheckUserResponseWrapper answer)
+    {
+        if (!IsRetained) return;
+        var account = answer.Response!;
+        if (!account.LinkAvailable && !account.LoginAvailable)
+        {
+            if (account.Error == "token_error") facebook.Logout();
+            FailWith($"OnCheckUserSuccess::{account.Error}");
+            return;
+        }
+        Release();
+        if (account.LinkAvailable) linkRequest.Dispatch(settings);
+        else loginWithoutLink.Dispatch(settings);
+    }
+
+    void FailWith(string text)
+    {
+        if (!IsRetained) return;
+        Cancel();
+        Logger.W($"CheckPlatformAccountCommand failed => {text}");
+        waiting.HideCanvas();
+        notifications.AddNotification(QuellinConstants.LoginErrorText);
     }
 }

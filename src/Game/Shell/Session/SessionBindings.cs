@@ -11,9 +11,9 @@ static class SessionBindings
     {
         BindModels(table);
         table.On<AutoLoginSignal>().Run<AutoLoginCommand>();
-        table.On<StartLoginSignal>().Run<ReachServerCommand>().Then<DeviceIdManagerCommand>().Then<CheckPlatformAccountCommand>();
+        table.On<StartLoginSignal>().Run<ReachServerCommand>().Then<DeviceIdManagerCommand>().Then<PlatformLoginCommand>().Then<CheckPlatformAccountCommand>();
         table.On<PlatformLinkRequestSignal>();
-        table.On<PlatformLinkResponseSignal>();
+        LogIn(table.On<PlatformLinkResponseSignal>().Run<PlatformLinkCommand>().Then<WebServerLoginCommand>());
         LogIn(table.On<LoginWithoutLinkSignal>().Run<WebServerLoginCommand>());
         table.On<ReconnectSignal>().Run<SocketConnectCommand>().Then<SocketLoginCommand>();
         table.Extend<SocketDisconnectedSignal>().Run<SocketDisconnectedCommand>();
@@ -30,7 +30,7 @@ static class SessionBindings
         table.On<LegalModelUpdateSignal>();
         table.On<HalvexPinRequestSignal>().Run<HalvexPinCommand>();
         table.On<HalvexPinRetrievedSignal>();
-        table.On<FacebookFriendPermissionSignal>();
+        table.On<FacebookFriendPermissionSignal>().Run<FacebookFriendPermissionCommand>();
         table.On<FacebookFriendlistPermissionSuccessSignal>();
     }
 

@@ -15,6 +15,7 @@ public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools too
         Logger.I("WebServerLoginCommand started.");
         Begin();
         app.loginPlatform = settings.platform;
+        userModel.IsUserLoggedIn = false;
         halvex.ForgetBan();
         legal.Type = LegalModel.FlowType.None;
         var request = requests.CreateLoginRequest(notifications.RequestPushToken(), settings.AcceptLegal);

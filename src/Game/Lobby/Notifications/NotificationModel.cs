@@ -1,0 +1,39 @@
+using Quellin.Look;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Each kind has a view of its own.</summary>
+public enum NotificationType { Default, RoomUnlocked, Invite, FriendRequest }
+
+/// <summary>What is instant takes the place of whatever is shown; the rest waits for its turn.</summary>
+public enum NotificationPriority { Default, Instant }
+
+public sealed record NotificationActionModel(string title, Action action);
+
+/// <summary>A short message to the player.</summary>
+public sealed class NotificationModel(string? message)
+{
+    public string message { get; } = (message ?? "").Trim();
+    public Icon icon { get; init; } = Icon.Bell;
+    public NotificationType type { get; init; }
+    public NotificationPriority priority { get; init; }
+
+    /// <summary>Seconds; 0 leaves it there until somebody hides it.</summary>
+    public float visibleTimeout { get; init; } = 10;
+
+    /// <summary>Seconds after which it isn't shown any more; 0 for never.</summary>
+    public float expireTimeout { get; init; }
+
+    public NotificationActionModel? actionModel { get; init; }
+
+    /// <summary>The server's message, for views that show more of it.</summary>
+    public Response? rawData { get; init; }
+
+    public string customSfx { get; init; } = "Notification";
+
+    /// <summary>Seconds since the program's start.</summary>
+    internal float CreationTime { get; set; }
+
+    internal bool IsStale(float now) => expireTimeout > 0 && now - CreationTime > expireTimeout;
+}

@@ -1,0 +1,50 @@
+using Quellin.Engine;
+
+namespace Quellin.Game;
+
+/// <summary>A banner. It slides in from above, and out again when its time is over or the player sends it away.</summary>
+public abstract class NotificationView : Node
+{
+    const float Shown = -64, Hidden = 80, SlideTime = 0.3f;
+
+    readonly INotificationService notifications;
+    Motion? slide;
+
+    protected NotificationView(INotificationService notifications)
+    {
+        this.notifications = notifications;
+        (Size, Place) = (new(800, 100), Place.Top(-Hidden));
+        Solid = true;
+        Active = false;
+        notifications.RegisterNotificationView(this);
+    }
+
+    public abstract NotificationType Type { get; }
+    public bool IsVisible => Active;
+
+    public void Show(NotificationModel model)
+    {
+        slide?.Kill();
+        Active = true;
+        SetData(model);
+        var steps = new Timeline(this).Append(MoveYTo(Shown, SlideTime));
+        slide = model.visibleTimeout > 0 ? steps.Wait(model.visibleTimeout).Call(Hide) : steps;
+    }
+
+    public void Hide()
+    {
+        if (!IsVisible) return;
+        slide?.Kill();
+        slide = MoveYTo(Hidden, SlideTime).Then(OnHide);
+    }
+
+    protected abstract void SetData(NotificationModel model);
+
+    protected override bool OnPress(Pointer pointer) => true;
+
+    void OnHide()
+    {
+        Active = false;
+        notifications.ShowNextNotification();
+    }
+}

@@ -1,0 +1,29 @@
+using System.Text.Json.Serialization;
+
+namespace Quellin.Game;
+
+/// <summary>What the server knows of an account at Facebook.</summary>
+public sealed class FacebookCheckUserResponseWrapper : IHttpApiResponse
+{
+    [JsonPropertyName("check_facebook_account")] public PlatformCheckResponse? Response { get; set; }
+
+    public bool IsSuccess() => Response != null;
+}
+
+public sealed class PlatformCheckResponse
+{
+    [JsonPropertyName("error")] public string? Error { get; set; }
+
+    /// <summary>It is free to take over what the guest has.</summary>
+    [JsonPropertyName("link_available")] public bool LinkAvailable { get; set; }
+
+    /// <summary>It has played already.</summary>
+    [JsonPropertyName("login_available")] public bool LoginAvailable { get; set; }
+}
+
+public sealed class FacebookLinkResponseWrapper : IHttpApiResponse
+{
+    [JsonPropertyName("link_facebook_account")] public bool IsLinked { get; set; }
+
+    public bool IsSuccess() => IsLinked;
+}

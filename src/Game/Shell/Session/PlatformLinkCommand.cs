@@ -1,0 +1,50 @@
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>
+/// The guest has said whether his account moves to Facebook. In both cases he goes on as the player whom Facebook knows; if the move goes
+/// wrong he stays a guest.
+/// </summary>
+public sealed class PlatformLinkCommand(LoginSettings settings, bool linkAcceptedByUser, WaitingTools tools, QuellinHttpClient http, HttpRequestManager requests,
+    LoadingWidgetService waiting, INetworkService network, UserModel userModel, INotificationService notifications, LoginSuccessSignal loginSuccess,
+    LoginFailedSignal loginFailed) : AttributedCommand(tools)
+{
+    public override void Execute()
+    {
+        Logger.I($"PlatformLinkCommand: {settings}, accepted={linkAcceptedByUser}");
+        if (!linkAcceptedByUser)
+        {
+            LogoutUser();
+            return;
+        }
+        Retain();
+        StartTimer(30);
+        waiting.ShowCanvas(timeout: 30, delay: 0, hideSignals: [loginSuccess, loginFailed]);
+        http.Send<FacebookLinkResponseWrapper>(requests.LinkFacebookAccountRequest(), _ => OnLinkUserSuccess(), (error, _) => FailWith(error.Text));
+    }
+
+    protected override void CommandTimeouted() => FailWith("Link account timeout.");
+
+    void OnLinkUserSuccess()
+    {
+        if (!IsRetained) return;
+        LogoutUser();
+        Release();
+    }
+
+    void LogoutUser()
+    {
+        userModel.IsUserLoggedIn = false;
+        network.Disconnect();
+    }
+
+    void FailWith(string text)
+    {
+        if (!IsRetained) return;
+        Cancel();
+        Logger.W($"PlatformLinkCommand failed : {text}");
+        waiting.HideCanvas();
+        notifications.AddNotification("Your account could not be moved. Please try again later.");
+    }
+}

@@ -1,0 +1,83 @@
+namespace Quellin.Game.Tests;
+
+public class ConnectionTests
+{
+    [Theory]
+    [InlineData("drop 1001")]
+    [InlineData("reset 1001")]
+    [InlineData("cut 2")]
+    public async Task A_lost_connection_comes_back_by_itself(string loss)
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        int logins = 0;
+        game.Get<LoginSuccessSignal>().Add((_, _) => logins++);
+        game.Server.Do(loss);
+        await game.Until(() => logins == 1);
+        await game.Run(5);
+        Assert.Equal((1, 0), (logins, game.Get<PopupManager>().PopupCount));
+        game.Complaints.Clear();
+    }
+
+    [Fact]
+    public async Task Without_a_server_the_player_is_signed_out_after_three_attempts_and_next_time_signed_in_by_himself()
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        bool? wanted = null;
+        game.Get<UserLogoutSignal>().Add(isRequested => wanted = isRequested);
+        game.Server.Do("cut 60");
+        await game.Until(() => wanted != null);
+        Assert.Equal(false, wanted);
+        Assert.Equal(LoginPlatform.GUEST, game.Get<Preferences>().GetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.NONE));
+        Assert.False(game.Get<ServerModel>().RetryInProgress);
+        game.Complaints.Clear();
+    }
+
+    [Fact]
+    public async Task In_a_running_game_the_player_decides_when_to_try_again()
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        game.Get<GameModel>().isGameInProgress = true;
+        game.Server.Do("cut 60");
+        await game.Until(() => game.Shows("Reconnect"));
+        await game.Run(60);
+        game.Press("Reconnect");
+        await game.Until(() => game.Get<UserModel>().IsUserLoggedIn && !game.Get<ServerModel>().RetryInProgress);
+        await game.Until(() => game.Get<PopupManager>().PopupCount == 0);
+        game.Complaints.Clear();
+    }
+
+    [Fact]
+    public async Task Whoever_signs_in_elsewhere_is_told_so_here_once()
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        game.Server.Do("second 1001");
+        await game.Until(() => game.Shows("Connection closed. Because you have an active connection from another device or browser."));
+        await game.Run(1);
+        game.Press("Reconnect");
+        await game.Until(() => game.Get<UserModel>().IsUserLoggedIn);
+        Assert.False(game.Get<UserModel>().hasAnotherConnection);
+    }
+
+    [Theory]
+    [InlineData(299, false)]
+    [InlineData(300, true)]
+    public async Task A_long_sleep_of_the_computer_signs_the_player_out(double seconds, bool signsOut)
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        bool hasLeft = false, isBack = false;
+        game.Get<UserLogoutSignal>().Add(_ => hasLeft = true);
+        game.Get<LoginSuccessSignal>().Add((_, _) => isBack = true);
+        game.Stage.Pause();
+        game.Clock.Pass(seconds);
+        await game.Until(() => game.Get<INetworkService>().connectionState.IsDisconnected());
+        game.Stage.Resume();
+        await game.Until(() => hasLeft || isBack);
+        Assert.Equal(signsOut, hasLeft);
+        game.Complaints.Clear();
+    }
+}
