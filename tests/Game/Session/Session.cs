@@ -5,8 +5,10 @@ static class Session
     /// <summary>Signs in and returns when the player is in the game.</summary>
     public static async Task SignIn(this LiveGame game, LoginSettings? settings = null)
     {
+        bool isIn = false;
+        game.Get<LoginSuccessSignal>().AddOnce((_, _) => isIn = true);
         game.Get<StartLoginSignal>().Dispatch(settings ?? LoginSettings.Guest_Login);
-        await game.Until(() => game.Get<UserModel>().IsUserLoggedIn);
+        await game.Until(() => isIn);
     }
 
     /// <summary>Tries to, and returns why it failed.</summary>

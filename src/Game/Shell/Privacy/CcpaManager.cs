@@ -28,7 +28,7 @@ public sealed class CcpaManager(DataFolder folder, IKeltraLogger logger)
         {
             logger.W("CcpaManager LoadStatuses error", fault);
             isDamaged = true;
-            folder.Write($"{FileName}.damaged", file);
+            folder.Write($"{FileName}.broken", file);
         }
     }
 

@@ -1,0 +1,131 @@
+using Quellin.Controls;
+
+namespace Quellin.Game.Tests;
+
+public class AccountTests
+{
+    [Theory]
+    [InlineData(true, "1001")]
+    [InlineData(false, "1002")]
+    public async Task A_guest_moves_to_Facebook_with_or_without_what_he_has(bool takesItAlong, string uid)
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        game.Get<PlatformLinkRequestSignal>().Add(settings => game.Get<PlatformLinkResponseSignal>().Dispatch(settings, takesItAlong));
+        await BringFacebook(game, "robin@example.org");
+        await game.Until(() => game.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
+        Assert.Equal(uid, game.Get<UserModel>().user.uid);
+
+        game.Get<UserLogoutSignal>().Dispatch(true);
+        await BringFacebook(game, "Robin@example.org ", LoginSettings.Facebook_Login);
+        await game.Until(() => game.Get<UserModel>().IsUserLoggedIn);
+        Assert.Equal(uid, game.Get<UserModel>().user.uid);
+    }
+
+    [Theory]
+    [InlineData("http check_facebook_account fail 500")]
+    [InlineData("http check_facebook_account garbage")]
+    [InlineData("http link_facebook_account fail 500")]
+    public async Task A_guest_whose_account_can_not_move_stays_and_is_told(string fault)
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        game.Get<PlatformLinkRequestSignal>().Add(settings => game.Get<PlatformLinkResponseSignal>().Dispatch(settings, true));
+        game.Server.Do(fault);
+        await BringFacebook(game, "robin@example.org");
+        await game.Until(() => game.Find<DefaultNotificationView>() != null);
+        Assert.True(game.Get<UserModel>() is { IsUserLoggedIn: true, user.isGuest: true });
+        Assert.True(game.Get<INetworkService>().IsConnected);
+        game.Complaints.Clear();
+    }
+
+    [Fact]
+    public async Task Changing_ones_mind_at_Facebook_ends_a_login_but_not_a_guest()
+    {
+        await using var game = await LiveGame.Open();
+        string? failure = null;
+        game.Get<LoginFailedSignal>().Add((_, error) => failure = error);
+        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Login);
+        await Cancel(game);
+        Assert.Equal(QuellinConstants.LoginCancelledError, failure);
+
+        failure = null;
+        await game.SignIn();
+        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Switch);
+        await Cancel(game);
+        Assert.Equal((null, null), (failure, game.Find<DefaultNotificationView>()));
+        Assert.True(game.Get<UserModel>().IsUserLoggedIn);
+    }
+
+    [Fact]
+    public async Task Apple_is_asked_where_the_system_knows_it()
+    {
+        await using var game = await LiveGame.Open();
+        string? failure = null;
+        game.Get<LoginFailedSignal>().Add((_, error) => failure = error);
+        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Apple_Login);
+        await game.Until(() => failure != null);
+
+        game.Get<AppleSignInManager>().Script = new Apple();
+        await game.SignIn(LoginSettings.Apple_Login);
+        Assert.True(game.Get<UserModel>().user.isAppleUser);
+    }
+
+    [Fact]
+    public async Task The_pin_of_a_privacy_page_is_forgotten_with_its_player()
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        game.Get<HalvexPinRequestSignal>().Dispatch();
+        await game.Until(() => game.Get<HalvexModel>().Pin == "4711");
+        await game.SignIn();
+        Assert.Equal("4711", game.Get<HalvexModel>().Pin);
+        game.Get<UserLogoutSignal>().Dispatch(false);
+        Assert.Equal("", game.Get<HalvexModel>().Pin);
+    }
+
+    [Fact]
+    public async Task Whoever_opts_out_does_it_for_all_players_of_the_computer_and_a_damaged_list_counts_as_opted_out()
+    {
+        await using var game = await LiveGame.Open();
+        var ccpa = game.Get<CcpaManager>();
+        await game.SignIn();
+        game.Server.Do("variant 1001 OptedOut");
+        await game.SignIn();
+        Assert.False(ccpa.CheckCcpaDeviceOptedIn(7, "control"));
+
+        game.Server.Do("variant 1001 control");
+        await game.SignIn();
+        Assert.True(ccpa.CheckCcpaDeviceOptedIn(7, null));
+
+        game.Get<DataFolder>().Write("ccpastatuses.wad", "[{"u8.ToArray());
+        ccpa.LoadStatuses();
+        Assert.False(ccpa.MayShare);
+        Assert.NotNull(game.Get<DataFolder>().Read("ccpastatuses.wad.broken"));
+        await game.SignIn();
+        Assert.True(ccpa.MayShare);
+    }
+
+    static async Task BringFacebook(LiveGame game, string address, LoginSettings? settings = null)
+    {
+        game.Get<StartLoginSignal>().Dispatch(settings ?? LoginSettings.Facebook_Switch);
+        await game.Until(() => game.Find<FacebookDialog>() != null);
+        await game.Run(1);
+        game.Find<TextField>(field => field.Placeholder == "E-mail address")!.Text = address;
+        game.Find<TextField>(field => field.Placeholder == "Password")!.Text = "secret";
+        game.Press("Log in");
+    }
+
+    static async Task Cancel(LiveGame game)
+    {
+        await game.Until(() => game.Find<FacebookDialog>() != null);
+        await game.Run(1);
+        game.Press("Cancel");
+        await game.Run(1);
+    }
+
+    sealed class Apple : IAppleSignIn
+    {
+        public void SignIn(Action<AppleAccount> login, Action<string> error) => login(new("identity", "code"));
+    }
+}
