@@ -33,6 +33,9 @@ sealed class LiveGame : IAsyncDisposable
     public Stage Stage { get; private set; } = null!;
     public List<string> Complaints { get; } = [];
 
+    /// <summary>Set by tests of faults.</summary>
+    public bool MayComplain { get; set; }
+
     public string Scene => Get<KeltraDirector>().TopScene;
 
     public static async Task<LiveGame> Open(Func<ServerOptions, ServerOptions>? with = null)
@@ -87,7 +90,7 @@ sealed class LiveGame : IAsyncDisposable
         End();
         Directory.Delete(path, recursive: true);
         if (host == null) await Server.DisposeAsync();
-        Assert.Empty(Complaints);
+        if (!MayComplain) Assert.Empty(Complaints);
     }
 
     static IEnumerable<Node> Below(Node node) => node.Children.Where(child => child.Awake).SelectMany(child => Below(child).Prepend(child));

@@ -29,6 +29,7 @@ public class AccountTests
     public async Task A_guest_whose_account_can_not_move_stays_and_is_told(string fault)
     {
         await using var game = await LiveGame.Open();
+        game.MayComplain = true;
         await game.SignIn();
         game.Get<PlatformLinkRequestSignal>().Add(settings => game.Get<PlatformLinkResponseSignal>().Dispatch(settings, true));
         game.Server.Do(fault);
@@ -36,7 +37,6 @@ public class AccountTests
         await game.Until(() => game.Find<DefaultNotificationView>() != null);
         Assert.True(game.Get<UserModel>() is { IsUserLoggedIn: true, user.isGuest: true });
         Assert.True(game.Get<INetworkService>().IsConnected);
-        game.Complaints.Clear();
     }
 
     [Fact]

@@ -9,6 +9,7 @@ public class ConnectionTests
     public async Task A_lost_connection_comes_back_by_itself(string loss)
     {
         await using var game = await LiveGame.Open();
+        game.MayComplain = true;
         await game.SignIn();
         int logins = 0;
         game.Get<LoginSuccessSignal>().Add((_, _) => logins++);
@@ -16,13 +17,13 @@ public class ConnectionTests
         await game.Until(() => logins == 1);
         await game.Run(5);
         Assert.Equal((1, 0), (logins, game.Get<PopupManager>().PopupCount));
-        game.Complaints.Clear();
     }
 
     [Fact]
     public async Task Without_a_server_the_player_is_signed_out_after_three_attempts_and_next_time_signed_in_by_himself()
     {
         await using var game = await LiveGame.Open();
+        game.MayComplain = true;
         await game.SignIn();
         bool? wanted = null;
         game.Get<UserLogoutSignal>().Add(isRequested => wanted = isRequested);
@@ -31,13 +32,13 @@ public class ConnectionTests
         Assert.Equal(false, wanted);
         Assert.Equal(LoginPlatform.GUEST, game.Get<Preferences>().GetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.NONE));
         Assert.False(game.Get<ServerModel>().RetryInProgress);
-        game.Complaints.Clear();
     }
 
     [Fact]
     public async Task In_a_running_game_the_player_decides_when_to_try_again()
     {
         await using var game = await LiveGame.Open();
+        game.MayComplain = true;
         await game.SignIn();
         game.Get<GameModel>().isGameInProgress = true;
         game.Server.Do("cut 60");
@@ -46,7 +47,6 @@ public class ConnectionTests
         game.Press("Reconnect");
         await game.Until(() => game.Get<UserModel>().IsUserLoggedIn && !game.Get<ServerModel>().RetryInProgress);
         await game.Until(() => game.Get<PopupManager>().PopupCount == 0);
-        game.Complaints.Clear();
     }
 
     [Fact]
@@ -68,6 +68,7 @@ public class ConnectionTests
     public async Task A_long_sleep_of_the_computer_signs_the_player_out(double seconds, bool signsOut)
     {
         await using var game = await LiveGame.Open();
+        game.MayComplain = true;
         await game.SignIn();
         bool hasLeft = false, isBack = false;
         game.Get<UserLogoutSignal>().Add(_ => hasLeft = true);
@@ -78,6 +79,5 @@ public class ConnectionTests
         game.Stage.Resume();
         await game.Until(() => hasLeft || isBack);
         Assert.Equal(signsOut, hasLeft);
-        game.Complaints.Clear();
     }
 }

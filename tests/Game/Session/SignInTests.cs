@@ -29,6 +29,7 @@ public class SignInTests
     public async Task A_login_that_fails_says_why_and_the_next_one_works(string fault, string why)
     {
         await using var game = await LiveGame.Open();
+        game.MayComplain = true;
         await game.SignIn();
         game.Restart();
         game.Server.Do(fault);
@@ -36,7 +37,6 @@ public class SignInTests
         Assert.Equal(fault.Contains("banned"), game.Get<HalvexModel>().BannedType == "suspend");
         await game.SignIn();
         Assert.Equal("", game.Get<HalvexModel>().BannedType);
-        game.Complaints.Clear();
     }
 
     [Fact]
@@ -56,6 +56,7 @@ public class SignInTests
     public async Task A_server_that_is_gone_costs_a_moment_and_is_asked_last_from_then_on()
     {
         await using var game = await LiveGame.Open();
+        game.MayComplain = true;
         var servers = new ServerModel();
         using var closed = new TcpListener(IPAddress.Loopback, 0);
         closed.Start();
@@ -68,7 +69,6 @@ public class SignInTests
         game.Server.Do("drop 1001");
         await game.Until(() => model.ServerList[0].port == game.Server.GamePort && game.Get<UserModel>().IsUserLoggedIn);
         Assert.Equal([game.Server.GamePort, dead], model.ServerList.Select(server => server.port));
-        game.Complaints.Clear();
     }
 
     [Fact]
