@@ -44,6 +44,17 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Nothing is queued and nothing is due at this moment.</summary>
     public bool Idle => loop.Idle;
 
+    /// <summary>
+    /// Bytes over all sockets that are open: what was heard and dealt with, and what was sent. A test whose clients count the same knows
+    /// that nothing is on its way.
+    /// </summary>
+    public async Task<(long Received, long Sent)> CountTraffic()
+    {
+        (long, long) traffic = default;
+        await loop.Do(() => traffic = listener.Traffic);
+        return traffic;
+    }
+
     /// <summary>Returns when both ports listen.</summary>
     /// <exception cref="IOException">Another server has the folder, or another program the port.</exception>
     public static Task<LocalServer> Start(ServerOptions options) => Task.Run(async () =>

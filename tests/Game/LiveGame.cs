@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Quellin.Controls;
+using Quellin.Player;
 using Quellin.Server;
 using Quellin.Server.Tests;
 
@@ -13,113 +13,67 @@ namespace Quellin.Game.Tests;
 /// </summary>
 sealed class LiveGame : IAsyncDisposable
 {
-    const double Frame = 0.05; // seconds
-
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
-    readonly string path = Directory.CreateTempSubdirectory("quellin-").FullName;
-    readonly LiveGame? host;
-    QuellinContext game = null!;
-    DataFolder folder = null!;
+    readonly World world;
+    readonly Machine machine;
+    readonly bool isHost;
 
-    LiveGame(LocalServer server, Clock clock, LiveGame? host)
-    {
-        (Server, Clock, this.host) = (server, clock, host);
-        Begin();
-    }
+    LiveGame(World world, bool isHost) => (this.world, this.isHost, machine) = (world, isHost, world.Join());
 
-    public LocalServer Server { get; }
-    public Clock Clock { get; }
-    public Stage Stage { get; private set; } = null!;
-    public List<string> Complaints { get; } = [];
+    public LocalServer Server => world.Server;
+    public Clock Clock => world.Clock;
+    public Stage Stage => machine.Stage;
+    public List<string> Complaints => machine.Complaints;
 
     /// <summary>Set by tests of faults.</summary>
     public bool MayComplain { get; set; }
 
-    public string Scene => Get<KeltraDirector>().TopScene;
+    public string Scene => machine.Scene;
 
-    public static async Task<LiveGame> Open(Func<ServerOptions, ServerOptions>? with = null)
-    {
-        var clock = new Clock();
-        string home = Directory.CreateTempSubdirectory("quellin-server-").FullName;
-        var options = new ServerOptions { DataFolder = home, Speed = 0, Seed = 1, IsDevelopment = true, Time = clock };
-        return new(await LocalServer.Start(with?.Invoke(options) ?? options), clock, host: null);
-    }
+    public static async Task<LiveGame> Open(Func<ServerOptions, ServerOptions>? with = null) => new(await World.Open(with), isHost: true);
 
-    /// <summary>Another player's machine at the same server. Time runs for all while one of them waits; only that one has frames.</summary>
-    public LiveGame Join() => new(Server, Clock, host ?? this);
+    /// <summary>Another player's machine at the same server, for as long as that is there. Time runs for all while one of them waits.</summary>
+    public LiveGame Join() => new(world, isHost: false);
 
-    public T Get<T>() where T : notnull => game.Get<T>();
+    public T Get<T>() where T : notnull => machine.Get<T>();
 
     /// <summary>The player closes the game and starts it again.</summary>
-    public void Restart()
+    public void Restart() => machine.Restart();
+
+    /// <summary>Presses and releases the button with these words, which the player must be able to reach.</summary>
+    public void Press(string words) => Assert.True(machine.Press(words), $"Nobody can press {words}. {WhatIsThere}");
+
+    /// <summary>The same, as soon as the player can reach it.</summary>
+    public async Task Click(string words)
     {
-        End();
-        Begin();
+        await Until(() => machine.Offers(words));
+        Press(words);
     }
 
-    /// <summary>Presses and releases the button with these words, if the player can reach it.</summary>
-    public void Press(string words)
-    {
-        var button = Find<Button>(button => button.Text == words);
-        Assert.NotNull(button);
-        Assert.Same(button, Stage.At(button.Middle));
-        Stage.Press(button.Middle);
-        Stage.Release(button.Middle);
-    }
+    /// <summary>Types into the field with this hint.</summary>
+    public Task Fill(string hint, string text) => Until(() => machine.Fill(hint, text));
 
     /// <summary>A label or a button with these words is on the screen.</summary>
-    public bool Shows(string words) => Find<Label>(label => label.Text == words) != null || Find<Button>(button => button.Text == words) != null;
+    public bool Shows(string words) => machine.Shows(words);
 
-    public T? Find<T>(Func<T, bool>? fits = null) where T : Node => Below(Stage.Root).OfType<T>().FirstOrDefault(fits ?? (_ => true));
+    public T? Find<T>(Func<T, bool>? fits = null) where T : Node => machine.Find(fits);
 
     /// <summary>Lets the game go on until this is true.</summary>
     public async Task Until(Func<bool> condition)
     {
-        for (var start = Stopwatch.StartNew(); !condition(); await Pass())
-            Assert.True(start.Elapsed < Patience, $"It didn't come true. The scene is {Scene}.");
+        for (var start = Stopwatch.StartNew(); !await world.Until(condition, seconds: 1);)
+            Assert.True(start.Elapsed < Patience, $"It didn't come true. {WhatIsThere}");
     }
 
-    public async Task Run(double seconds)
-    {
-        for (double end = Stage.Time + seconds; Stage.Time < end;) await Pass();
-    }
+    public Task Run(double seconds) => world.Run(seconds);
 
     public async ValueTask DisposeAsync()
     {
-        End();
-        Directory.Delete(path, recursive: true);
-        if (host == null) await Server.DisposeAsync();
+        if (!isHost) return;
+        await world.DisposeAsync();
         if (!MayComplain) Assert.Empty(Complaints);
     }
 
-    static IEnumerable<Node> Below(Node node) => node.Children.Where(child => child.Awake).SelectMany(child => Below(child).Prepend(child));
-
-    // Other threads work in real time: while they have something to do, the invented one runs slower.
-    async Task Pass()
-    {
-        bool isBusy = !Get<Errands>().None || !Server.Idle;
-        double seconds = isBusy ? Frame / 5 : Frame;
-        Clock.Pass(seconds);
-        Stage.Step((float)seconds);
-        await Task.Delay(1);
-    }
-
-    void Begin()
-    {
-        Assert.True(DataFolder.TryOpen(path, out var opened));
-        folder = opened;
-        Stage = new() { Clock = Clock };
-        game = new(Stage, folder, new(new ServerAddress(new(Server.HttpBase), Server.SigningKey)));
-        Get<IKeltraLogger>().LogListener += line =>
-        {
-            if (line.Contains(" | E | ")) Complaints.Add(line);
-        };
-    }
-
-    void End()
-    {
-        game.Dispose();
-        folder.Dispose();
-    }
+    string WhatIsThere => $"The scene is {Scene}: {string.Join(" | ", machine.Texts)}";
 }

@@ -38,6 +38,11 @@ sealed class Connection : IDisposable
     /// <summary>Nothing that still comes counts.</summary>
     public bool IsClosed { get; private set; }
 
+    /// <summary>Bytes of the client that were dealt with.</summary>
+    public long Received { get; private set; }
+
+    public long Sent => outbox.Sent;
+
     /// <summary>Done when the socket is gone.</summary>
     public Task Ended { get; }
 
@@ -123,6 +128,7 @@ sealed class Connection : IDisposable
             while (framer.TryRead(out var message))
                 if (Wire.ReadRequest(message) is { } request)
                     await loop.Do(() => { if (!IsClosed) received(this, request); });
+            await loop.Do(() => Received += count);
         }
     }
 

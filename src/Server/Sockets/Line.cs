@@ -9,6 +9,8 @@ sealed class Line
     /// <summary>Milliseconds for which messages gather, to leave together.</summary>
     public int Batch { get; set; }
 
+    public bool IsLate => Delay + Batch > 0;
+
     /// <summary>Each byte leaves alone.</summary>
     public bool IsSplit { get; set; }
 

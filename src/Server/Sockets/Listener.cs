@@ -14,6 +14,9 @@ sealed class Listener(Loop loop, Line line, Action<Connection, Request> received
     TcpListener? listener;
     Task accepting = Task.CompletedTask;
 
+    /// <summary>Bytes over all connections that stand: what was heard and dealt with, and what was sent. Belongs to the loop.</summary>
+    public (long Received, long Sent) Traffic => (open.Sum(connection => connection.Received), open.Sum(connection => connection.Sent));
+
     public int Port => ((IPEndPoint)listener!.LocalEndpoint).Port;
 
     public void Start(int port)

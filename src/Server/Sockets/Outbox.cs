@@ -10,13 +10,19 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, Line line)
     readonly Channel<(byte[] Message, long Since)> queue = Channel.CreateUnbounded<(byte[], long)>(new() { SingleReader = true });
     readonly ArrayBufferWriter<byte> heap = new();
     int waiting;
+    long added;
 
     /// <summary>Bytes that the client has still to take.</summary>
     public int Waiting => Volatile.Read(ref waiting);
 
+    /// <summary>All bytes so far but those that are late on purpose.</summary>
+    public long Sent => added - (line.IsLate ? Waiting : 0);
+
     public void Add(byte[] message)
     {
-        if (queue.Writer.TryWrite((message, time.GetTimestamp()))) Interlocked.Add(ref waiting, message.Length);
+        if (!queue.Writer.TryWrite((message, time.GetTimestamp()))) return;
+        Interlocked.Add(ref waiting, message.Length);
+        added += message.Length;
     }
 
     /// <summary>Nothing comes any more. What is here still leaves.</summary>

@@ -1,5 +1,3 @@
-using Quellin.Controls;
-
 namespace Quellin.Game.Tests;
 
 public class AccountTests
@@ -48,6 +46,7 @@ public class AccountTests
         game.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Login);
         await Cancel(game);
         Assert.Equal(QuellinConstants.LoginCancelledError, failure);
+        await game.Click("OKAY");
 
         failure = null;
         await game.SignIn();
@@ -109,18 +108,14 @@ public class AccountTests
     static async Task BringFacebook(LiveGame game, string address, LoginSettings? settings = null)
     {
         game.Get<StartLoginSignal>().Dispatch(settings ?? LoginSettings.Facebook_Switch);
-        await game.Until(() => game.Find<FacebookDialog>() != null);
-        await game.Run(1);
-        game.Find<TextField>(field => field.Placeholder == "E-mail address")!.Text = address;
-        game.Find<TextField>(field => field.Placeholder == "Password")!.Text = "secret";
-        game.Press("Log in");
+        await game.Fill("E-mail address", address);
+        await game.Fill("Password", "secret");
+        await game.Click("Log in");
     }
 
     static async Task Cancel(LiveGame game)
     {
-        await game.Until(() => game.Find<FacebookDialog>() != null);
-        await game.Run(1);
-        game.Press("Cancel");
+        await game.Click("Cancel");
         await game.Run(1);
     }
 

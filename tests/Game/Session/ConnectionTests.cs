@@ -44,7 +44,7 @@ public class ConnectionTests
         game.Server.Do("cut 60");
         await game.Until(() => game.Shows("Reconnect"));
         await game.Run(60);
-        game.Press("Reconnect");
+        await game.Click("Reconnect");
         await game.Until(() => game.Get<UserModel>().IsUserLoggedIn && !game.Get<ServerModel>().RetryInProgress);
         await game.Until(() => game.Get<PopupManager>().PopupCount == 0);
     }
@@ -56,8 +56,7 @@ public class ConnectionTests
         await game.SignIn();
         game.Server.Do("second 1001");
         await game.Until(() => game.Shows("Connection closed. Because you have an active connection from another device or browser."));
-        await game.Run(1);
-        game.Press("Reconnect");
+        await game.Click("Reconnect");
         await game.Until(() => game.Get<UserModel>().IsUserLoggedIn);
         Assert.False(game.Get<UserModel>().hasAnotherConnection);
     }

@@ -1,0 +1,134 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Game;
+using Quellin.Server;
+using SkiaSharp;
+
+namespace Quellin.Player;
+
+/// <summary>
+/// A computer with the real game on it, but without a window. Whoever plays there knows what can be read and presses what can be reached.
+/// </summary>
+sealed class Machine : IDisposable
+{
+    readonly LocalServer server;
+    readonly TimeProvider clock;
+    readonly string path = Directory.CreateTempSubdirectory("quellin-").FullName;
+    QuellinContext game = null!;
+    DataFolder folder = null!;
+
+    public Machine(LocalServer server, TimeProvider clock)
+    {
+        (this.server, this.clock) = (server, clock);
+        Begin();
+    }
+
+    public Stage Stage { get; private set; } = null!;
+
+    /// <summary>What the game's log complains of. It may be late: the log has a thread of its own.</summary>
+    public List<string> Complaints { get; } = [];
+
+    public string Scene => Get<KeltraDirector>().TopScene;
+
+    /// <summary>What can be read now, popups last.</summary>
+    public IEnumerable<string> Texts => Below(Stage.Root).SelectMany(Read).Where(text => text != "");
+
+    /// <summary>What can be read on the popup that is open.</summary>
+    public string Popup => Find<Popup>() is { } popup ? string.Join(" | ", Below(popup).Prepend(popup).SelectMany(Read).Where(text => text != "")) : "";
+
+    /// <summary>Bytes over the socket that stands, as the server counts them.</summary>
+    internal (long Received, long Sent) Traffic =>
+        Get<ISocket>() is TCPSocket { state: SocketState.Connected or SocketState.SlowConnection } socket ? (socket.Traffic.Sent, socket.Traffic.Received) : default;
+
+    /// <summary>Other threads work for the game.</summary>
+    internal bool IsBusy => !Get<Errands>().None || Get<INetworkService>().connectionState == SocketState.Connecting;
+
+    public T Get<T>() where T : notnull => game.Get<T>();
+
+    /// <summary>The first node on the screen that fits.</summary>
+    public T? Find<T>(Func<T, bool>? fits = null) where T : Node => Below(Stage.Root).OfType<T>().FirstOrDefault(fits ?? (_ => true));
+
+    public bool Shows(string words) => Texts.Contains(words);
+
+    /// <summary>A button with these words can be pressed.</summary>
+    public bool Offers(string words) => Reach(words) != null;
+
+    /// <summary>Presses and releases the button with these words. False if there is none, or something lies on it.</summary>
+    public bool Press(string words)
+    {
+        if (Reach(words) is not { } button) return false;
+        Click(button);
+        return true;
+    }
+
+    /// <summary>Clicks into the field with this hint, and types. False if the player can't.</summary>
+    public bool Fill(string hint, string text)
+    {
+        var field = Find<TextField>(field => field.Placeholder == hint && field.InUse && Stage.At(field.Middle)?.IsBelow(field) == true);
+        if (field == null) return false;
+        Click(field);
+        Stage.Type(text);
+        return true;
+    }
+
+    /// <summary>The player closes the game and starts it again.</summary>
+    public void Restart()
+    {
+        End();
+        Begin();
+    }
+
+    public void Save(string file)
+    {
+        var size = new SKSizeI((int)Stage.Window.X, (int)Stage.Window.Y);
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        Stage.Draw(surface.Canvas, size);
+        using var image = surface.Snapshot();
+        using var output = File.Create(file);
+        image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(output);
+    }
+
+    public void Dispose()
+    {
+        End();
+        Directory.Delete(path, recursive: true);
+    }
+
+    static IEnumerable<Node> Below(Node node) =>
+        node.Children.Where(child => child.Awake && child.Alpha > 0).SelectMany(child => Below(child).Prepend(child));
+
+    static IEnumerable<string> Read(Node node) => node switch
+    {
+        PopupFrame popup => [popup.Title],
+        Label label => [label.Plain],
+        Button button => [button.Text],
+        _ => []
+    };
+
+    Button? Reach(string words) => Find<Button>(button => button.Text == words && button.InUse && Stage.At(button.Middle) == button);
+
+    void Click(Node node)
+    {
+        Stage.Press(node.Middle);
+        Stage.Release(node.Middle);
+    }
+
+    void Begin()
+    {
+        if (!DataFolder.TryOpen(path, out var opened)) throw new IOException($"{path} is in use.");
+        folder = opened;
+        Stage = new() { Clock = clock };
+        game = new(Stage, folder, new(new ServerAddress(new(server.HttpBase), server.SigningKey)) { HasFacebook = true });
+        Get<IKeltraLogger>().LogListener += line =>
+        {
+            if (line.Contains(" | E | ")) Complaints.Add(line);
+        };
+    }
+
+    void End()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+}

@@ -1,0 +1,86 @@
+using System.Diagnostics;
+using Quellin.Server;
+using Quellin.Server.Tests;
+
+namespace Quellin.Player;
+
+/// <summary>
+/// A server and the machines of those who play on it. All have one invented clock, which moves on only while nobody has anything to do:
+/// whatever the computer's speed, the same happens at the same time.
+/// </summary>
+sealed class World : IAsyncDisposable
+{
+    public const double Frame = 0.05; // seconds
+
+    // Work that takes longer waits for the clock itself, such as an answer that is late on purpose.
+    static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(30);
+
+    readonly string home;
+    readonly List<Machine> machines = [];
+    bool waitsForTime;
+
+    World(LocalServer server, Clock clock, string home) => (Server, Clock, this.home) = (server, clock, home);
+
+    public LocalServer Server { get; }
+    public Clock Clock { get; }
+
+    public static async Task<World> Open(Func<ServerOptions, ServerOptions>? with = null)
+    {
+        var clock = new Clock();
+        string home = Directory.CreateTempSubdirectory("quellin-server-").FullName;
+        var options = new ServerOptions { DataFolder = home, Speed = 0, Seed = 1, IsDevelopment = true, Time = clock };
+        return new(await LocalServer.Start(with?.Invoke(options) ?? options), clock, home);
+    }
+
+    public Machine Join()
+    {
+        var machine = new Machine(Server, Clock);
+        machines.Add(machine);
+        return machine;
+    }
+
+    /// <summary>Lets time pass until this is true. False when it isn't after so many seconds.</summary>
+    public async Task<bool> Until(Func<bool> condition, double seconds = 120)
+    {
+        for (double end = Now + seconds; !condition(); await Pass())
+            if (Now >= end) return false;
+        return true;
+    }
+
+    public Task Run(double seconds) => Until(() => false, seconds);
+
+    public async ValueTask DisposeAsync()
+    {
+        foreach (var machine in machines) machine.Dispose();
+        await Server.DisposeAsync();
+        Directory.Delete(home, recursive: true);
+    }
+
+    double Now => Clock.GetElapsedTime(0).TotalSeconds;
+
+    async Task Pass()
+    {
+        Clock.Pass(Frame);
+        foreach (var machine in machines) machine.Stage.Step((float)Frame);
+        await Settle();
+    }
+
+    // Frames without time.
+    async Task Settle()
+    {
+        var start = Stopwatch.StartNew();
+        while (await IsBusy())
+        {
+            await Task.Delay(1);
+            if (waitsForTime |= start.Elapsed > Patience) return;
+            foreach (var machine in machines) machine.Stage.Step(0);
+        }
+        waitsForTime = false;
+    }
+
+    async Task<bool> IsBusy()
+    {
+        if (machines.Exists(machine => machine.IsBusy) || !Server.Idle) return true;
+        return await Server.CountTraffic() != (machines.Sum(machine => machine.Traffic.Received), machines.Sum(machine => machine.Traffic.Sent));
+    }
+}
