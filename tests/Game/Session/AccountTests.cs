@@ -3,14 +3,14 @@ namespace Quellin.Game.Tests;
 public class AccountTests
 {
     [Theory]
-    [InlineData(true, "1001")]
-    [InlineData(false, "1002")]
-    public async Task A_guest_moves_to_Facebook_with_or_without_what_he_has(bool takesItAlong, string uid)
+    [InlineData("Move", "1001")]
+    [InlineData("Not now", "1002")]
+    public async Task A_guest_moves_to_Facebook_with_or_without_what_he_has(string answer, string uid)
     {
         await using var game = await LiveGame.Open();
         await game.SignIn();
-        game.Get<PlatformLinkRequestSignal>().Add(settings => game.Get<PlatformLinkResponseSignal>().Dispatch(settings, takesItAlong));
         await BringFacebook(game, "robin@example.org");
+        await game.Click(answer);
         await game.Until(() => game.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
         Assert.Equal(uid, game.Get<UserModel>().user.uid);
 
@@ -29,9 +29,9 @@ public class AccountTests
         await using var game = await LiveGame.Open();
         game.MayComplain = true;
         await game.SignIn();
-        game.Get<PlatformLinkRequestSignal>().Add(settings => game.Get<PlatformLinkResponseSignal>().Dispatch(settings, true));
         game.Server.Do(fault);
         await BringFacebook(game, "robin@example.org");
+        if (fault.Contains("link_")) await game.Click("Move");
         await game.Until(() => game.Find<DefaultNotificationView>() != null);
         Assert.True(game.Get<UserModel>() is { IsUserLoggedIn: true, user.isGuest: true });
         Assert.True(game.Get<INetworkService>().IsConnected);
@@ -46,7 +46,6 @@ public class AccountTests
         game.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Login);
         await Cancel(game);
         Assert.Equal(QuellinConstants.LoginCancelledError, failure);
-        await game.Click("OKAY");
 
         failure = null;
         await game.SignIn();
