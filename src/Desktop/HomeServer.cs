@@ -1,4 +1,3 @@
-using Quellin.Framework;
 using Quellin.Game;
 using Quellin.Server;
 
@@ -9,9 +8,10 @@ sealed class HomeServer(string folder) : IDisposable
 {
     Task<LocalServer>? server;
 
-    public async Task<ServerAddress> Start()
+    public async Task<ServerAddress> Start(ServerType type)
     {
-        server = LocalServer.Start(new() { DataFolder = folder, IsDevelopment = BuildInfo.BuildType != BuildType.PRODUCTION });
+        bool isTest = type == ServerType.Test;
+        server = LocalServer.Start(new() { DataFolder = isTest ? $"{folder}-test" : folder, IsDevelopment = isTest });
         var running = await server;
         return new(new(running.HttpBase), running.SigningKey);
     }

@@ -24,6 +24,7 @@ static class LobbyBindings
         table.On<LeaveRoomRequestSignal>().Run<AskCommand<LeaveRoomRequest>>();
         table.On<LeaveRoomResponseSignal>().Run<LeaveRoomResponseCommand>();
         table.On<LeaveRoomSignal>();
+        table.On<RoomGroupChangeSignal>();
         table.On<TableListRequestSignal>();
         table.On<TableListResponseSignal>();
         table.On<TableListSignal>();

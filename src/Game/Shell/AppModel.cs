@@ -4,8 +4,20 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>Which server the game uses, and by which platform the player is signed in.</summary>
-public sealed class AppModel(GameServer server)
+public sealed class AppModel
 {
+    readonly GameServer server;
+    readonly SettingsModel settings;
+
+    public AppModel(GameServer server, SettingsModel settings)
+    {
+        (this.server, this.settings) = (server, settings);
+        server.Start(IsTestServer ? ServerType.Test : ServerType.Production);
+    }
+
+    /// <summary>Never for players.</summary>
+    public bool IsTestServer => BuildInfo.BuildType != BuildType.PRODUCTION && settings.IsPreferredServerTypeTest();
+
     public LoginPlatform loginPlatform { get; set; }
     public IPing Ping { get; } = new Ping();
 
@@ -22,6 +34,12 @@ public sealed class AppModel(GameServer server)
 
     /// <param name="type">"tos" or "pp".</param>
     public string LegalPage(string type) => $"{server.HttpBase}tos_pp?type={type}&lang=en";
+
+    /// <summary>Counts from the next start on.</summary>
+    public void SetServerType(ServerType type) => settings.SetPreferredServerType(type);
+
+    /// <inheritdoc cref="SetServerType"/>
+    public void SwitchServerType() => SetServerType(IsTestServer ? ServerType.Production : ServerType.Test);
 
     public void Reset() => loginPlatform = LoginPlatform.FACEBOOK;
 }

@@ -7,16 +7,18 @@ public sealed record ServerAddress(Uri HttpBase, string SigningKey)
     public override string ToString() => HttpBase.ToString();
 }
 
+/// <summary>Developers have a server of their own, where they may cheat.</summary>
+public enum ServerType { Production, Test }
+
 /// <summary>Whom the game talks to. A server that it brings along takes a moment to get up.</summary>
-public sealed class GameServer
+/// <param name="start">Called once, and again when it has failed and the player tries once more.</param>
+public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
 {
-    readonly Func<Task<ServerAddress>> start;
-    Task<ServerAddress> started;
+    ServerType type;
+    Task<ServerAddress> started = null!; // the game starts it before all else
 
-    /// <param name="start">Called at once, and again when it has failed and the player tries once more.</param>
-    public GameServer(Func<Task<ServerAddress>> start) => (this.start, started) = (start, start());
-
-    public GameServer(ServerAddress address) : this(() => Task.FromResult(address)) { }
+    /// <summary>One server for all.</summary>
+    public GameServer(ServerAddress address) : this(_ => Task.FromResult(address)) { }
 
     /// <summary>Players may bring their accounts from Facebook.</summary>
     public bool HasFacebook { get; init; }
@@ -27,5 +29,7 @@ public sealed class GameServer
     /// <inheritdoc cref="HttpBase"/>
     public string SigningKey => started.Result.SigningKey;
 
-    public Task Reach() => started = started.IsFaulted ? start() : started;
+    public void Start(ServerType type) => (this.type, started) = (type, start(type));
+
+    public Task Reach() => started = started.IsFaulted ? start(type) : started;
 }

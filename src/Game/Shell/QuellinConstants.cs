@@ -20,7 +20,6 @@ public static class QuellinConstants
 
     // Keys of the preferences.
     public const string LastLoginTypeKey = "LAST_LOGIN_TYPE";
-    public const string LegalShownKey = "LegalShown_";
     public const string TutorialGroupId = "TutorialGroupId";
     public const string CurrentGiftsVersion = "GiftsVersion";
 }

@@ -15,6 +15,7 @@ public sealed class QuellinContext : IDisposable
     {
         this.stage = stage;
         game = Bind(stage, folder, server).Build();
+        Get<AppModel>(); // the server gets up meanwhile
         GamingLib.Start(game);
         Get<StartAppSignal>().Dispatch();
         Get<ResponseFactory>();

@@ -7,7 +7,7 @@ namespace Quellin.Game;
 
 /// <summary>Signs the player in by himself if he was here before, and explains why it didn't work.</summary>
 public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector director, PopupManager popups, Preferences preferences, IKeltraLogger logger,
-    UserModel userModel, HalvexModel account, LegalModel legal, AppModel app, IAudioManager audio,
+    UserModel userModel, HalvexModel account, LegalModel legal, AppModel app, SettingsModel settings, IAudioManager audio,
     AutoLoginSignal autoLogin, StartLoginSignal startLogin, LoginSuccessSignal success, LoginFailedSignal failed, JoinTableSignal joinTable,
     UserLogoutSignal logout, AcceptLegalAndLoginSignal acceptLegal, BackButtonSignal backButton) : Mediator
 {
@@ -39,7 +39,7 @@ public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector directo
         else autoLogin.Dispatch();
     }
 
-    void ShowLoginButtons() => view.ShowLoginButtons(withLegal: !preferences.GetBool(QuellinConstants.LegalShownKey, false));
+    void ShowLoginButtons() => view.ShowLoginButtons(withLegal: !settings.IsLegalShown);
 
     // A player who was in a game goes on there: the table's message is on its way.
     void OnLoginSuccess(LoginPlatform platform, LoginResponse response)

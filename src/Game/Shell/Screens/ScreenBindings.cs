@@ -10,8 +10,9 @@ static class ScreenBindings
     {
         table.Scene(QuellinScenes.IntroScene, game => new IntroScreen(game.GetRequiredService<GameServer>().HasFacebook));
         table.Mediate<IntroScreen, IntroScreenMediator>();
-        table.On<UserSettingsRequestSignal>();
-        table.On<UserSettingsResponseSignal>();
+        table.AddSingleton<SettingsModel>();
+        table.On<UserSettingsRequestSignal>().Run<UserSettingsRequestCommand>();
+        table.On<UserSettingsResponseSignal>().Run<UserSettingsResponseCommand>();
         table.On<UserSettingsSignal>();
     }
 }

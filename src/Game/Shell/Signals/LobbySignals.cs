@@ -23,5 +23,6 @@ public sealed class CreateTableSignal : Signal;
 public sealed class ForbiddedRoomsUpdateResponseSignal : ResponseSignal<ForbiddenRoomsUpdateResponse>;
 public sealed class ForbiddedRoomsUpdateSignal : Signal;
 public sealed class JoinFriendRequestSignal : Signal<string>;
+public sealed class RoomGroupChangeSignal : Signal<RoomGroup>;
 public sealed class ContinuePracticeSignal : Signal;
 public sealed class CheatRequestSignal : Signal<int>;

@@ -1,0 +1,69 @@
+namespace Quellin.Game.Tests;
+
+public sealed class SettingsTests : IAsyncLifetime
+{
+    LiveGame game = null!;
+
+    SettingsModel Settings => game.Get<SettingsModel>();
+    IAudioManager Audio => game.Get<IAudioManager>();
+
+    public async ValueTask InitializeAsync()
+    {
+        game = await LiveGame.Open();
+        await LogIn();
+    }
+
+    public ValueTask DisposeAsync() => game.DisposeAsync();
+
+    [Fact]
+    public async Task The_server_keeps_them_for_the_player()
+    {
+        (Settings.Sound, Settings.Challenge, Settings.PreferredTableColor) = (false, false, 3);
+        game.Get<UserSettingsRequestSignal>().Dispatch(true);
+        await Answers(1);
+        Settings.SetDefaults(); // as on another computer
+        game.Restart();
+        await LogIn();
+        Assert.Equal((false, true, false, 3), (Settings.Sound, Settings.Music, Settings.Challenge, Settings.PreferredTableColor));
+        Assert.Equal((true, false), (Audio.SfxMute, Audio.MusicMute));
+    }
+
+    [Fact]
+    public async Task An_answer_to_an_older_change_takes_no_newer_one_back()
+    {
+        game.Server.Do("delay 300");
+        List<bool> music = [];
+        game.Get<UserSettingsSignal>().Add(() => music.Add(Settings.Music));
+        Settings.Sound = false;
+        game.Get<UserSettingsRequestSignal>().Dispatch(true);
+        await game.Run(0.1);
+        Settings.Music = false;
+        game.Get<UserSettingsRequestSignal>().Dispatch(true);
+        await game.Until(() => music.Count == 2);
+        Assert.Equal([false, false], music);
+    }
+
+    [Theory]
+    [InlineData(new[] { 1, 1, 1, 1, 5, 1, 1 }, false, 5, 4)]
+    [InlineData(new[] { 1, 1, 1, 1, 5, 1, 1, 2 }, false, 5, 2)]
+    [InlineData(new[] { 1, 1, 1 }, true, 0, 4)]
+    public void What_an_answer_lacks_stays_or_is_as_usual(int[] items, bool vibration, int color, int emoji)
+    {
+        Settings.EmojiNotifications = 4;
+        game.Get<UserSettingsResponseSignal>().Dispatch(new() { items = items });
+        Assert.Equal((vibration, color, emoji), (Settings.Vibration, Settings.PreferredTableColor, Settings.EmojiNotifications));
+    }
+
+    async Task LogIn()
+    {
+        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Guest_Login);
+        await Answers(1);
+    }
+
+    async Task Answers(int count)
+    {
+        int answers = 0;
+        game.Get<UserSettingsSignal>().Add(() => answers++);
+        await game.Until(() => answers >= count);
+    }
+}
