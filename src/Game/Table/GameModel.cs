@@ -13,7 +13,7 @@ public sealed class GameModel(LobbyModel lobby, UserModel userModel, IKeltraLogg
 {
     const int Seats = 4;
 
-    int ownSeat;
+    int ownSeat, watchedSeat = -1;
 
     /// <summary>The own cards as dealt.</summary>
     public int[]? initialHand { get; set; }
@@ -86,14 +86,18 @@ public sealed class GameModel(LobbyModel lobby, UserModel userModel, IKeltraLogg
     public bool IsTreasureHunt => GetRoomType() == RoomType.TreasureHunt;
     public int PlayersCount => players?.Count(player => player is not null) ?? 0;
 
-    /// <summary>The seat from which the table is seen. A watcher looks from his friend's seat, else from the first that is taken.</summary>
+    /// <summary>
+    /// The seat from which the table is seen. A watcher looks from his friend's seat, else from the first that was taken;
+    /// he stays there when somebody leaves, so that the table doesn't turn under the game.
+    /// </summary>
     public int MyPosition
     {
         get
         {
             if (!IsUserSpectator()) return ownSeat;
-            int friend = GetPositionOfJoinedFriend();
-            return friend >= 0 || players == null ? friend : Array.FindIndex(players, player => player?.IsNull() == false);
+            if (GetPositionOfJoinedFriend() is >= 0 and var friend) watchedSeat = friend;
+            else if (watchedSeat < 0 && players != null) watchedSeat = Array.FindIndex(players, player => player?.IsNull() == false);
+            return watchedSeat;
         }
         set => ownSeat = value;
     }
@@ -172,7 +176,7 @@ public sealed class GameModel(LobbyModel lobby, UserModel userModel, IKeltraLogg
     public void Reset()
     {
         GameReset();
-        ownSeat = 0;
+        (ownSeat, watchedSeat) = (0, -1);
         players = null;
         spectators = null;
         chatLogs.Clear();

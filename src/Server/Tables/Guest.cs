@@ -53,9 +53,10 @@ class Guest(Account account, Person? person, int seat)
 }
 
 /// <param name="followed">Whom the client follows: that seat is at the bottom of the picture.</param>
-/// <param name="centre">The seat that is there otherwise.</param>
 sealed class Watcher(Person person, Person followed, int centre) : Guest(person, Table.Watching)
 {
     public Person Followed => followed;
-    public int Centre => centre;
+
+    /// <summary>The seat that is there otherwise: where the followed one sat, if he ever did.</summary>
+    public int Centre { get; set; } = centre;
 }

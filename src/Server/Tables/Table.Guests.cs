@@ -78,6 +78,7 @@ public sealed partial class Table
         if (isQuitting) Punish(guest.Account);
         if (guest is Watcher watcher) watchers.Remove(watcher);
         else seats[guest.Seat] = isQuitting ? NewComputer(guest.Seat) : null;
+        foreach (var fan in watchers.Where(fan => !guest.IsWatching && fan.Followed == guest.Person)) fan.Centre = guest.Seat;
         Dismiss(guest, why);
         TellOthers(guest, new LeaveTableNotifyResponse { userLeft = guest.IsWatching ? guest.Account.Id : guest.Seat, botSeats = isQuitting ? 1 : 0 });
         if (!HasPersons) End(LeaveType.FRIEND_LEFT);

@@ -179,6 +179,25 @@ public class TableTests
     }
 
     [Fact]
+    public async Task Who_watches_keeps_his_view_of_the_table_when_his_friend_leaves()
+    {
+        await using var house = await House.Open();
+        using var host = await Player.Enter(house, "host");
+        await host.Send(new JoinRoomRequest(1));
+        await host.Hear<UpdatedUserHandResponse>();
+        using var friend = await Player.Enter(house, "friend");
+        await friend.Ask<JoinTableResponse>(new JoinFriendRequest(host.Id));
+        await friend.Ask<JoinTableResponse>(new SitRequest(3));
+        var (seat, fan) = (friend.Seat, await Player.Enter(house, "fan"));
+        await fan.Ask<JoinTableResponse>(new JoinFriendRequest(friend.Id));
+        await friend.Ask<LeaveRoomResponse>(new LeaveTableRequest());
+        await fan.Hear<LeaveTableNotifyResponse>();
+        await fan.Ask<JoinTableResponse>(new SitRequest(0));
+        Assert.Equal(seat, fan.Seat);
+        fan.Dispose();
+    }
+
+    [Fact]
     public async Task A_table_ends_when_its_last_player_leaves_and_sends_its_watchers_away()
     {
         await using var house = await House.Open();
