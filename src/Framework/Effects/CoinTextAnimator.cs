@@ -9,7 +9,8 @@ public enum BonusPosition { Top, Bottom }
 
 /// <summary>Counts an amount up or down while the difference floats beside it. Put it where the amount stands.</summary>
 /// <param name="show">Gets each amount as text: a label, or a drawing of the kit.</param>
-public sealed class CoinTextAnimator(Action<string> show) : Node
+/// <param name="format">Without it all digits are shown.</param>
+public sealed class CoinTextAnimator(Action<string> show, Func<long, string>? format = null) : Node
 {
     const float GainWay = 50, LossWay = 70;
 
@@ -52,5 +53,5 @@ public sealed class CoinTextAnimator(Action<string> show) : Node
         label.FadeTo(0, duration - 0.3f, Ease.ExpoIn).Then(label.Destroy);
     }
 
-    static string Format(long amount) => TextUtil.GetFormattedChipString(amount, showMillions: false);
+    string Format(long amount) => format?.Invoke(amount) ?? TextUtil.GetFormattedChipString(amount, showMillions: false);
 }

@@ -12,7 +12,7 @@ public sealed partial class Hand
         if (cards.Count == 0) return;
         foreach (var card in cards) card.EnableGlow(1, 1, 2);
         var middle = cards[cards.Count / 2].Position;
-        var sign = Add(new TrumpSign(trump) { Position = new(cards.Average(card => card.Position.X), middle.Y + 130, -1) });
+        var sign = Add(new TrumpSign { Trump = trump, Position = new(cards.Average(card => card.Position.X), middle.Y + 130, -1) });
         new Timeline(sign).Append(sign.MoveYTo(sign.Position.Y + 40, 2)).Append(sign.FadeTo(0, 1)).Call(sign.Destroy);
     }
 

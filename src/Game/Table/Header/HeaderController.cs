@@ -1,4 +1,3 @@
-#pragma warning disable CA1822, CS0067, IDE0060 // its members are filled in next
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
@@ -6,32 +5,110 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The upper edge of a table: the way out, the scores round the trump, and the table's tools.</summary>
+/// <summary>The upper edge of a table: the way out, the scores round the trump, and the table's tools. Its panels drop out of it.</summary>
 public sealed class HeaderController : Node
 {
-    public HeaderController(TableCardsPanelController cardsPanel, TableInfoController tableInfo)
-    {
-        Place = Place.All();
-        (CardsPanel, TableInfo) = (Add(cardsPanel), Add(tableInfo));
-    }
+    const float Edge = Pages.Corner, ToNextTool = 64;
 
-    public TableCardsPanelController CardsPanel { get; }
-    public TableInfoController TableInfo { get; }
+    readonly GameModel gameModel;
+    readonly TeamScores teamScoreController;
+    readonly SoloScores soloScoreController;
+    readonly TableFacts facts;
+    readonly List<Button> tools = []; // from the right
+    readonly Button infoButton;
+    Room? room;
+
+    public HeaderController(GameModel gameModel, ProfilePictureHelper pictures, TableCardsPanelController cardsPanel, TableInfoController tableInfo)
+    {
+        (this.gameModel, CardsPanel, TableInfo) = (gameModel, cardsPanel, tableInfo);
+        Place = Place.All();
+        Add(new Button(Icon.Leave, click: OnLeaveTableButtonPressed) { Size = new(2 * Buttons.Small), Hint = "Leave the table", Name = "Leave" }, Place.TopLeft(Edge, Edge));
+        teamScoreController = Add(new TeamScores(gameModel, () => ScoresPressed?.Invoke()), Place.Top(Edge));
+        soloScoreController = Add(new SoloScores(gameModel, pictures, () => ScoresPressed?.Invoke()) { Active = false }, Place.Top(Edge));
+        facts = Add(new TableFacts(tableInfo.Toggle));
+        tools.Add(MakeTool(Icon.Cards, "Last trick", cardsPanel));
+        tools.Add(infoButton = MakeTool(Icon.Info, "About this table", tableInfo));
+        Add(cardsPanel);
+        Add(tableInfo);
+    }
 
     /// <summary>The player wants to see the scoreboard.</summary>
     public event Action? ScoresPressed;
 
-    /// <summary>A further button, left of those that are there.</summary>
-    public Button AddTool(Icon sign, string hint, Action click) => new(sign, click: click) { Hint = hint };
+    /// <summary>The player wants to leave the table.</summary>
+    public event Action? LeavePressed;
 
-    /// <summary>Asks first, if it costs the player a running game.</summary>
-    public void OnLeaveTableButtonPressed() { }
+    public TableCardsPanelController CardsPanel { get; }
+    public TableInfoController TableInfo { get; }
 
-    public void SendLeaveTableRequest() { }
-    public void InitializeHeader(JoinTableResponse joinTableResponse, Room? room) { }
-    public void Reset() { }
-    public void ResetScores() { }
-    public void UpdateScores(RoundResultResponse roundResultResponse) { }
-    public void UpdateHeaderWithNewGameData(GameDataUpdate gameData) { }
-    public void SetTrump(Suits suit) { }
+    public HeaderScoreController GetScoreController() => gameModel.isSolo ? soloScoreController : teamScoreController;
+
+    /// <summary>A further button. The first one stands in the corner, the next ones follow to the left.</summary>
+    public Button AddTool(Icon sign, string hint, Action click)
+    {
+        var tool = Add(new Button(sign, click: click) { Size = new(2 * Buttons.Small), Hint = hint });
+        tools.Insert(tools.Count - 2, tool);
+        LayOut();
+        return tool;
+    }
+
+    /// <summary>For the back key, too.</summary>
+    public void OnLeaveTableButtonPressed() => LeavePressed?.Invoke();
+
+    public void InitializeHeader(JoinTableResponse joinTableResponse, Room? room)
+    {
+        this.room = room;
+        facts.Show(TableInfoController.Chips(joinTableResponse.betAmount), TableInfoController.Chips(joinTableResponse.winnerPrize));
+        (teamScoreController.Active, soloScoreController.Active) = (!gameModel.isSolo, gameModel.isSolo);
+        Refresh();
+        LayOut();
+    }
+
+    /// <summary>Somebody has come or gone.</summary>
+    public void Refresh() => GetScoreController().Refresh();
+
+    public void ResetScores()
+    {
+        teamScoreController.Reset();
+        soloScoreController.Reset();
+    }
+
+    public void UpdateScores(RoundResultResponse roundResultResponse) => UpdateScores(roundResultResponse.result);
+
+    void UpdateScores(RoundResult? result)
+    {
+        if (gameModel.isSolo) soloScoreController.UpdateSoloScores(result?.roundScorePlayer);
+        else teamScoreController.UpdateTeamScores(result?.roundScoreTeam);
+    }
+
+    public void UpdateHeaderWithNewGameData(GameDataUpdate gameData)
+    {
+        Refresh();
+        UpdateScores(gameData.currentRoundResult);
+        bool isUnknown = room is null or { gameType: GameType.Quellin } && gameData.GetServerGameState == ServerGameState.GAME_PREPARE;
+        if (!isUnknown && gameData.currentRoundResult is { } round) SetTrump(Trumps.ConvertIntegerToTrump(round.trump));
+    }
+
+    public void SetTrump(Suits suit) => GetScoreController().SetTrump(suit);
+
+    protected override void OnResize() => LayOut();
+
+    Button MakeTool(Icon sign, string hint, HeaderPanel panel)
+    {
+        var tool = Add(new Button(sign, click: panel.Toggle) { Size = new(2 * Buttons.Small), Hint = hint });
+        panel.Moved += () => tool.Kind = panel.IsOpen ? Kind.Primary : Kind.Secondary;
+        return tool;
+    }
+
+    // What a narrow window can't hold stands in the panel only.
+    void LayOut()
+    {
+        bool isNarrow = Size.X < Stage.Narrow;
+        (facts.Active, infoButton.Active) = (!isNarrow, isNarrow);
+        for (int i = 0; i < tools.Count; i++) tools[i].Place = Place.TopRight(Edge + i * ToNextTool, Edge);
+        float edge = Edge + (tools.Count - 1) * ToNextTool;
+        facts.Place = Place.TopRight(edge - 36, Edge) with { Pivot = new(1, 0.5f) };
+        CardsPanel.PutAt(20);
+        TableInfo.PutAt(isNarrow ? edge - 132 : edge - 44);
+    }
 }

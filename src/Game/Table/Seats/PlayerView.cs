@@ -1,5 +1,9 @@
+using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Protocol;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
@@ -11,10 +15,73 @@ public enum PlayerViewEvent { SWITCH_TO_PROFILE, SWITCH_TO_SIT, SWITCH_TO_INVITE
 public sealed class PlayerView : Node
 {
     readonly FiniteStateMachine<PlayerViewState, PlayerViewEvent> fsm = new();
+    readonly GameModel gameModel;
+    readonly DrawnButton sitButton, inviteButton;
 
-    public PlayerView(ProfileController profileController) => this.profileController = Add(profileController);
+    public PlayerView(GameModel gameModel, ProfileController profileController)
+    {
+        (this.gameModel, this.profileController) = (gameModel, Add(profileController));
+        sitButton = AddFree(Icon.Person, "Sit", () => SitPressed?.Invoke());
+        inviteButton = AddFree(Icon.AddFriend, "Invite", () => InvitePressed?.Invoke());
+        Show(sitButton);
+        SetupFSM();
+    }
+
+    public event Action? SitPressed, InvitePressed;
+
+    public ProfilePosition profilePosition
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value == ProfilePosition.BOTTOM) sitButton.Position = new(60, 1, 0); // in the middle, above the cards of the seat
+        }
+    }
 
     public ProfileController profileController { get; }
     public IStateMachine<PlayerViewState, PlayerViewEvent> StateMachine => fsm;
     public PlayerViewState State { get => fsm.State; set => fsm.State = value; }
+
+    /// <summary>Of a team, or of each seat where everybody plays alone. It stays with the server's seat, wherever that is on the screen.</summary>
+    public SKColor GetProfileColor(int viewSeat)
+    {
+        int seat = Utils.ConvertViewPositionToServerPosition(gameModel.MyPosition, viewSeat);
+        return Palette.Players[gameModel.isSolo ? seat : Utils.GetTeamFromPosition(seat)];
+    }
+
+    void SetupFSM()
+    {
+        foreach (var from in Enum.GetValues<PlayerViewState>())
+        {
+            fsm.AddTransition<User>(from, PlayerViewEvent.SWITCH_TO_PROFILE, PlayerViewState.PROFILE, user => SwitchToProfile(user, isNew: from != PlayerViewState.PROFILE));
+            fsm.AddTransition(from, PlayerViewEvent.SWITCH_TO_SIT, PlayerViewState.SIT, () => SwitchTo(sitButton));
+            fsm.AddTransition(from, PlayerViewEvent.SWITCH_TO_INVITE, PlayerViewState.INVITE, () => SwitchTo(inviteButton));
+        }
+    }
+
+    void SwitchToProfile(User user, bool isNew)
+    {
+        Show(null);
+        profileController.Show(GetProfileColor((int)profilePosition), profilePosition, user, shouldReset: isNew);
+    }
+
+    // Nobody comes later to a table of the treasure hunt: who leaves it stays in the picture.
+    void SwitchTo(DrawnButton free)
+    {
+        if (!gameModel.IsTreasureHunt) Show(free);
+    }
+
+    void Show(DrawnButton? free)
+    {
+        (sitButton.Active, inviteButton.Active) = (free == sitButton, free == inviteButton);
+        if (free != null) profileController.Close();
+    }
+
+    DrawnButton AddFree(Icon sign, string text, Action click)
+    {
+        const float width = 124, height = 118;
+        return Add(new DrawnButton(width, height, (canvas, _, press) => Seats.Free(canvas, width / 2, Seats.Radius, sign, text, press), click) { Name = text },
+            Place.Center(0, Seats.Radius - height / 2));
+    }
 }

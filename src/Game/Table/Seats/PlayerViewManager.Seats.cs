@@ -1,4 +1,3 @@
-#pragma warning disable CA1822, CS0067, IDE0060 // its members are filled in next
 using Quellin.Protocol;
 
 namespace Quellin.Game;
@@ -24,19 +23,34 @@ public partial class PlayerViewManager
     /// <param name="isConfirmed">1 for a bid, otherwise a pass.</param>
     public void ShowBidTooltip(int viewSeat, int bidAmount, RankRule rankRule, int isConfirmed) => At(viewSeat).ShowBidTooltip(bidAmount, rankRule, isConfirmed);
     public void ShowTrumpTooltip(int viewSeat, int trump) => At(viewSeat).ShowTrumpTooltip(trump);
-    public void ShowChoosingTrumpTooltip(int viewSeat) { }
-    public void ShowChoosingRankTooltip(int viewSeat) { }
-    public void ShowChoosingKittyCardsTooltip(int viewSeat) { }
+    public void ShowChoosingTrumpTooltip(int viewSeat) => At(viewSeat).ShowChoosingTooltip("Choosing Trump...", () =>
+    {
+        HideAllBidTooltipsExceptOne(viewSeat);
+        StartProfileGlow(viewSeat);
+    });
+
+    public void ShowChoosingRankTooltip(int viewSeat)
+    {
+        HideAllBidTooltipsExceptOne(viewSeat);
+        ShowProfileTextTooltip(viewSeat, "Choosing Rank...");
+    }
+
+    public void ShowChoosingKittyCardsTooltip(int viewSeat) => At(viewSeat).ShowChoosingTooltip("Choosing Kitty Cards...");
     public void ShowProfileTextTooltip(int viewSeat, string text) => At(viewSeat).ShowTextTooltip(text);
-    public void HideAllBidTooltipsExceptOne(int viewSeat) { }
+    public void HideAllBidTooltipsExceptOne(int viewSeat) => Each(seat => { if (seat != At(viewSeat)) seat.HideBidTooltip(); });
     public void HideAllBidTooltips() => Each(seat => seat.HideBidTooltip());
 
     public void ActivateBidIndicator(int viewSeat, int bidAmount, RankRule rankRule) => At(viewSeat).ActivateBidIndicator(bidAmount, rankRule);
     public void DeactivateBidIndicator(int viewSeat) => At(viewSeat).DeactivateBidIndicator();
 
-    public void StartProfileGlow(int viewSeat) { }
+    public void StartProfileGlow(int viewSeat) => At(viewSeat).GetGlowTween(loops: -1, Breath);
     public void StopProfileGlow(int viewSeat) => At(viewSeat).StopGlowTween();
-    public void StopAllProfileGlows() => Each(seat => seat.StopGlowTween());
+
+    public void StopAllProfileGlows()
+    {
+        teamGlow?.Kill();
+        Each(seat => seat.StopGlowTween());
+    }
 
     public void SetWingsAnimation(int viewSeat, bool open) => At(viewSeat).SetWingsAnimation(open);
     public void SetAllProfileWingsAnimation(bool open) => Each(seat => seat.SetWingsAnimation(open));

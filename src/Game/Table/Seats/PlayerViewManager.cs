@@ -1,5 +1,6 @@
-#pragma warning disable CA1822, CS0067, IDE0060 // its members are filled in next
+using System.Numerics;
 using Quellin.Engine;
+using Quellin.Framework;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
@@ -10,12 +11,17 @@ namespace Quellin.Game;
 /// </summary>
 public sealed partial class PlayerViewManager : Node
 {
+    const float SecondsPerSeat = 0.5f, Breath = 1.5f;
+
+    Motion? teamGlow, travel;
+    int bottomSeat = -1;
+
     public PlayerViewManager(PlayerView bottom, PlayerView left, PlayerView top, PlayerView right, GameTableInfoController gameTableInfoController)
     {
         Place = Place.All();
         playerViews = [bottom, left, top, right];
-        this.gameTableInfoController = Add(gameTableInfoController, Place.All());
-        for (int seat = 0; seat < playerViews.Length; seat++) Add(playerViews[seat], SeatPlan.Place((ProfilePosition)seat));
+        this.gameTableInfoController = Add(gameTableInfoController);
+        for (int i = 0; i < playerViews.Length; i++) AddSeat(playerViews[i], i);
     }
 
     /// <summary>The player wants that free seat.</summary>
@@ -30,18 +36,84 @@ public sealed partial class PlayerViewManager : Node
     public PlayerView GetPlayerView(int viewSeat) => playerViews[viewSeat];
 
     /// <param name="user">Who sits there from now on; for a free seat nobody.</param>
-    public void ChangeState(int viewSeat, PlayerViewEvent action, User? user = null) { }
+    public void ChangeState(int viewSeat, PlayerViewEvent action, User? user = null)
+    {
+        if (user is null) playerViews[viewSeat].StateMachine.HandleEvent(action);
+        else playerViews[viewSeat].StateMachine.HandleEvent(action, user);
+    }
 
     /// <param name="players">By the server's seats.</param>
     /// <param name="myServerPosition">The seat at the bottom.</param>
-    public void SetupPlayerViews(User?[]? players, int myServerPosition, bool isSpectator) { }
+    public void SetupPlayerViews(User?[]? players, int myServerPosition, bool isSpectator)
+    {
+        if (bottomSeat != myServerPosition) Each(seat => seat.Reset()); // the table turns: the tricks there were somebody else's
+        bottomSeat = myServerPosition;
+        for (int seat = 0; seat < players?.Length; seat++)
+        {
+            var user = players[seat] is { } player && !(isSpectator && player.isBot) ? player : null; // a watcher may take a computer's seat
+            var action = user is not null ? PlayerViewEvent.SWITCH_TO_PROFILE : isSpectator ? PlayerViewEvent.SWITCH_TO_SIT : PlayerViewEvent.SWITCH_TO_INVITE;
+            ChangeState(Utils.ConvertServerPositionToViewPosition(myServerPosition, seat), action, user);
+        }
+    }
 
     /// <summary>The player, who watched until now, has sat down: the seats travel until his own is at the bottom.</summary>
     /// <param name="sitViewPosition">Where it was until now.</param>
-    public void AnimatePlayerViews(User?[]? players, int sitViewPosition, int myServerPosition) => SetupPlayerViews(players, myServerPosition, isSpectator: false);
+    public void AnimatePlayerViews(User?[]? players, int sitViewPosition, int myServerPosition)
+    {
+        travel?.Complete();
+        if (sitViewPosition != 0) travel = Travel(playerViews.Length - sitViewPosition);
+        SetupPlayerViews(players, myServerPosition, isSpectator: false);
+    }
 
-    public void Reset() { }
+    public void Reset()
+    {
+        gameTableInfoController.Reset();
+        foreach (var seat in playerViews)
+        {
+            seat.profileController.Reset();
+            seat.StateMachine.HandleEvent(PlayerViewEvent.SWITCH_TO_SIT);
+        }
+        teamGlow?.Kill();
+    }
 
     /// <summary>First the one team, then the other.</summary>
-    public void GlowTeamsOnGameStart() { }
+    public void GlowTeamsOnGameStart()
+    {
+        teamGlow?.Kill();
+        teamGlow = new Timeline(this).Wait(1).Append(Glow(0)).Join(Glow(2)).Wait(0.3f).Append(Glow(1)).Join(Glow(3));
+    }
+
+    protected override void OnResize()
+    {
+        foreach (var seat in playerViews ?? []) seat.profileController.IsNarrow = Size.X < Stage.Narrow;
+    }
+
+    void AddSeat(PlayerView view, int viewSeat)
+    {
+        view.profilePosition = (ProfilePosition)viewSeat;
+        view.SitPressed += () => SitButtonPressed?.Invoke(viewSeat);
+        view.InvitePressed += () => InviteButtonPressed?.Invoke();
+        Add(view, SeatPlaces.Of(viewSeat));
+    }
+
+    Motion Glow(int viewSeat) => At(viewSeat).GetGlowTween(loops: 4, Breath);
+
+    // The players' pictures go round the table while the seats are laid out anew below them.
+    Timeline Travel(int steps)
+    {
+        var timeline = new Timeline(this);
+        foreach (var seat in playerViews.Where(seat => seat.State == PlayerViewState.PROFILE))
+        {
+            var dummy = Add(seat.profileController.ActivateDummy());
+            timeline.Insert(0, dummy.Follow(Way(dummy, (int)seat.profilePosition, steps), steps * SecondsPerSeat, Ease.SineInOut));
+        }
+        return timeline.Call(() => Each(seat => seat.DeactivateDummy()));
+    }
+
+    Vector3[] Way(Node dummy, int from, int steps)
+    {
+        var places = Enumerable.Range(from, steps + 1).Select(seat => dummy.PositionBelow(playerViews[seat % playerViews.Length].Middle)).ToList();
+        dummy.Position = places[0];
+        return [.. places.Zip(places.Skip(1), (here, next) => new[] { (here + next) / 2, next }).SelectMany(pair => pair)];
+    }
 }

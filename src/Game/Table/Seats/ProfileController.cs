@@ -1,35 +1,173 @@
-#pragma warning disable CA1822, CS0067, IDE0060 // its members are filled in next
 using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
 using Quellin.Protocol;
 using SkiaSharp;
 
 namespace Quellin.Game;
 
 /// <summary>Who sits at a seat, what he has, says and does, and how much time he has left for it.</summary>
-public sealed class ProfileController : Node
+public sealed partial class ProfileController : Node
 {
-    /// <summary>A tap opens and closes the wings.</summary>
-    public bool canWingsSpread { get; set; }
+    const float WingsStayOpen = 10, Breath = 1.5f; // seconds
 
-    public void Show(SKColor color, ProfilePosition viewPosition, User user, bool shouldReset) { }
-    public void Close() { }
-    public void Reset() { }
-    public void UpdateProfile(User user) { }
-    public void UpdateProfileLevel() { }
-    public void UpdateProfileChips(bool animate) { }
-    public void SetAndUpdateProfileChips(long chips) { }
-    public void IncreaseTurnWinsCount() { }
-    public void ResetTurnWinsCounter() { }
-    public void ActivateTurnWinsCounter(int count) { }
-    public void DeactivateTurnWinsCounter() { }
-    public void StartCountdownAnimation(int seconds) { }
-    public void StopCountdownAnimation() { }
-    public void ActivateBidIndicator(int amount, RankRule rankRule) { }
-    public void DeactivateBidIndicator() { }
-    public void ShowBidTooltip(int amount, RankRule rankRule, int isConfirmed) { }
-    public void ShowTrumpTooltip(int trump) { }
-    public void ShowTextTooltip(string text) { }
-    public void HideBidTooltip() { }
-    public void StopGlowTween() { }
-    public void SetWingsAnimation(bool open) { }
+    readonly ProfilePictureHelper profilePictureHelper;
+    readonly UserProfileRequestSignal userProfileRequestSignal;
+    readonly ActionQueueManager actionQueueManager;
+    readonly GameModel gameModel;
+    readonly IKeltraLogger logger;
+    readonly SeatRing countDownTimer;
+    readonly BidIndicator bidIndicator = new();
+    readonly SeatLight light;
+    readonly SeatPlate plate;
+    readonly SeatPicture picture = new();
+    readonly SeatBubble tooltip = new();
+    DummyProfileController? dummyProfile;
+    ProfilePosition viewPosition;
+    User? user;
+
+    public ProfileController(ProfilePictureHelper profilePictureHelper, UserProfileRequestSignal userProfileRequestSignal,
+        ActionQueueManager actionQueueManager, GameModel gameModel, IKeltraLogger logger, SeatRing countDownTimer)
+    {
+        (this.profilePictureHelper, this.userProfileRequestSignal) = (profilePictureHelper, userProfileRequestSignal);
+        (this.actionQueueManager, this.gameModel, this.logger) = (actionQueueManager, gameModel, logger);
+        Add(bidIndicator);
+        light = Add(new SeatLight { Color = () => countDownTimer.Active ? countDownTimer.Color : picture.Color });
+        plate = Add(new SeatPlate(OnPointerClick) { Touchable = false });
+        Add(picture);
+        this.countDownTimer = Add(countDownTimer);
+        Add(tooltip);
+    }
+
+    /// <summary>A press opens and closes the wings, which tell more of the player.</summary>
+    public bool canWingsSpread
+    {
+        get;
+        set => plate.Touchable = field = value;
+    }
+
+    public bool IsNarrow
+    {
+        get;
+        set
+        {
+            field = value;
+            tooltip.PutAt(viewPosition, value);
+        }
+    }
+
+    public string UserName => plate.UserName;
+    public string Chips => plate.Chips.Text;
+    public int TurnWins => picture.TurnWins;
+
+    /// <summary>What the player says just now.</summary>
+    public string Said => tooltip.Active ? tooltip.Text : "";
+
+    /// <param name="shouldReset">Not if the seat only changes hands.</param>
+    public void Show(SKColor color, ProfilePosition viewPosition, User user, bool shouldReset)
+    {
+        this.viewPosition = viewPosition;
+        plate.PutAt(viewPosition);
+        tooltip.PutAt(viewPosition, IsNarrow);
+        if (shouldReset) Reset();
+        Active = true;
+        picture.SetColoredImages(color);
+        UpdateProfile(user);
+    }
+
+    public void Close() => Active = false;
+
+    /// <summary>Whose seat it was stays known until somebody else is shown.</summary>
+    public void Reset()
+    {
+        picture.Face.Show(Avatar.Blank);
+        StopCountdownAnimation();
+        ResetTooltip();
+        StopGlowTween();
+        bidIndicator.Reset();
+        ResetTurnWinsCounter();
+        plate.Reset();
+    }
+
+    public void UpdateProfile(User user)
+    {
+        this.user = user;
+        profilePictureHelper.RequestProfilePicture(user, picture.Face);
+        plate.Show(user);
+        UpdateProfileLevel();
+        UpdateProfileChips(animate: false);
+    }
+
+    public void UpdateProfileLevel()
+    {
+        if (user is not null) plate.ShowLevel(user.level);
+    }
+
+    public void UpdateProfileChips(bool animate)
+    {
+        if (user is null) return;
+        if (animate) plate.Chips.ChangeTo(user.chips);
+        else plate.Chips.Set(user.chips);
+    }
+
+    public void SetAndUpdateProfileChips(long chips)
+    {
+        if (user is null) return;
+        user.chips = chips;
+        UpdateProfileChips(animate: true);
+    }
+
+    public void IncreaseTurnWinsCount() => picture.SetTurnWins(picture.TurnWins + 1);
+    public void ResetTurnWinsCounter() => picture.SetTurnWins(0);
+    public void ActivateTurnWinsCounter(int count) => picture.SetTurnWins(count);
+
+    public void ActivateBidIndicator(int amount, RankRule rankRule)
+    {
+        if (rankRule == RankRule.NOT_SELECTED) logger.E("Bid indicator can not be displayed if rankrule is not set anything!");
+        else bidIndicator.Open(amount, rankRule, viewPosition);
+    }
+
+    public void DeactivateBidIndicator() => bidIndicator.Close();
+
+    /// <summary>Only the player's own last seconds are heard.</summary>
+    public void StartCountdownAnimation(int seconds)
+    {
+        countDownTimer.Active = true;
+        countDownTimer.StartCountDown(seconds, null, playLastSecondsSound: viewPosition == ProfilePosition.BOTTOM);
+        GetGlowTween(loops: -1, Breath);
+    }
+
+    public void StopCountdownAnimation()
+    {
+        if (!countDownTimer.Active) return;
+        countDownTimer.StopCountDown();
+        countDownTimer.Active = false;
+        StopGlowTween();
+    }
+
+    public Motion GetGlowTween(int loops, float duration) => light.Breathe(loops, duration);
+    public void StopGlowTween() => light.Stop();
+
+    public void SetWingsAnimation(bool open) => plate.Open(open);
+
+    /// <summary>Leaves a copy in the seat's place, which may travel.</summary>
+    public DummyProfileController ActivateDummy()
+    {
+        (Alpha, Touchable) = (0, false);
+        return dummyProfile = new(picture);
+    }
+
+    public void DeactivateDummy()
+    {
+        dummyProfile?.Destroy();
+        dummyProfile = null;
+        (Alpha, Touchable) = (1, true);
+    }
+
+    void OnPointerClick()
+    {
+        if (plate.IsOpen && user is { isBot: false }) userProfileRequestSignal.Dispatch(user.longUID);
+        SetWingsAnimation(!plate.IsOpen);
+        if (plate.IsOpen) After(WingsStayOpen, () => SetWingsAnimation(false));
+    }
 }

@@ -11,12 +11,14 @@ static class SeatBindings
         table.AddTransient<CountDownTimer>();
         table.AddTransient<GameTableInfoController>();
         table.AddTransient<DealerToken>();
+        table.AddTransient<SeatRing>();
         table.AddTransient<ProfileController>();
         table.AddTransient<PlayerView>();
         table.AddTransient<PlayerViewManager>();
         table.AddTransient<TableCardsPanelController>();
         table.AddTransient<TableInfoController>();
         table.AddTransient<HeaderController>();
+        table.Mediate<HeaderController, HeaderMediator>();
         table.AddTransient<RoundResultController>();
         table.AddTransient<InactivePopup>();
         table.AddTransient<ChallengePanel>();

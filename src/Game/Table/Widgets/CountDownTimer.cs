@@ -13,7 +13,6 @@ public class CountDownTimer : Node
     const float ToRed = 0.5f; // seconds
 
     readonly IAudioManager audio;
-    readonly ApplicationResumedSignal resumed;
     Action? onComplete;
     Motion? run;
     double due; // in game time
@@ -22,14 +21,15 @@ public class CountDownTimer : Node
 
     public CountDownTimer(IAudioManager audio, ApplicationResumedSignal resumed)
     {
-        (this.audio, this.resumed) = (audio, resumed);
+        this.audio = audio;
         Size = new(38);
+        this.Hear(resumed, OnApplicationResumed);
     }
 
     /// <summary>From 1 to 0.</summary>
     protected float Share { get; private set; }
 
-    protected int Seconds { get; private set; }
+    public int Seconds { get; private set; }
 
     /// <summary>From 0 to 1 when the time is nearly over.</summary>
     protected float Haste { get; private set; }
@@ -59,9 +59,6 @@ public class CountDownTimer : Node
         Show(0);
         audio.StopSfx(LastSeconds);
     }
-
-    protected override void OnCreate() => resumed.Add(OnApplicationResumed);
-    protected override void OnDestroy() => resumed.Remove(OnApplicationResumed);
 
     /// <summary>The time went on while it was switched off.</summary>
     protected override void OnEnable()

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Look;
 
 namespace Quellin.Game;
 
@@ -8,7 +10,7 @@ public sealed class DealerToken : Node
 {
     const float Radius = 15;
 
-    readonly Drawing token = new(2 * Radius, 2 * Radius, (canvas, area) => Look.Seats.Dealer(canvas, area.MidX, area.MidY, Radius)) { Active = false };
+    readonly Drawing token = new(2 * Radius, 2 * Radius, (canvas, area) => Seats.Dealer(canvas, area.MidX, area.MidY, Radius)) { Active = false };
 
     public DealerToken()
     {
@@ -18,8 +20,8 @@ public sealed class DealerToken : Node
 
     public void ActivateToken(int viewSeat)
     {
-        var seat = SeatPlan.Place((ProfilePosition)viewSeat);
-        token.Place = seat with { Offset = seat.Offset + Look.Seats.Radius * new System.Numerics.Vector2(0.86f, 0.72f) };
+        var seat = SeatPlaces.Of(viewSeat);
+        token.Place = seat with { Offset = seat.Offset + Seats.Radius * new Vector2(0.86f, 0.72f) };
         token.Active = true;
     }
 

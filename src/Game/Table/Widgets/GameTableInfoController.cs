@@ -1,23 +1,77 @@
-#pragma warning disable CA1822, CS0067, IDE0060 // its members are filled in next
+using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Look;
 using Quellin.Protocol;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What stands on the felt in the middle of the table: whom it waits for, or the trump.</summary>
+/// <summary>What stands on the felt in the middle of the table: whom it waits for, the seconds until the game begins, or the trump.</summary>
 public sealed class GameTableInfoController : Node
 {
+    const float Faint = 0.3f;
+
+    readonly Label infoText = new("", Text.Title, Palette.Paper);
+    readonly Node textContainer;
+    readonly CountDownTimer countdown;
+    readonly Drawing trumpContainer;
+    Suits trump;
+    RankRule rankRule;
+
+    public GameTableInfoController(CountDownTimer countdown)
+    {
+        Place = Place.Top(352);
+        textContainer = Add(new Drawing(0, 72, (canvas, area) => canvas.DrawRoundRect(area, 36, 36, Brush.Fill(Palette.Night.Fade(0.4f)))));
+        textContainer.Add(infoText);
+        this.countdown = Add(countdown);
+        countdown.Size = new(110);
+        trumpContainer = Add(new Drawing(200, 190, DrawTrump));
+        Reset();
+    }
+
     public bool CountdownActive { get; private set; }
 
-    public void SetInfoText(string text) { }
+    public string InfoText => textContainer.Active ? infoText.Text : "";
 
-    public void StartCountdownText(int seconds) => CountdownActive = true;
+    public void SetInfoText(string text)
+    {
+        Reset();
+        infoText.Text = text;
+        textContainer.Size = new(infoText.Size.X + 80, textContainer.Size.Y);
+        textContainer.Active = true;
+    }
+
+    public void StartCountdownText(int seconds)
+    {
+        Reset();
+        CountdownActive = countdown.Active = true;
+        countdown.StartCountDown(seconds, () => CountdownActive = false);
+    }
 
     /// <summary>The table waits for players again.</summary>
-    public void StopCountdownText() => CountdownActive = false;
+    public void StopCountdownText() => SetInfoText("Waiting for players...");
 
+    /// <summary>Lights up, and stays on the felt as a print.</summary>
     /// <param name="trump">As messages count it.</param>
-    public void SetInfoTrump(int trump, RankRule rankRule) { }
+    public void SetInfoTrump(int trump, RankRule rankRule)
+    {
+        Reset();
+        (this.trump, this.rankRule) = (Trumps.ConvertIntegerToTrump(trump), rankRule);
+        trumpContainer.Redraw();
+        (trumpContainer.Active, trumpContainer.Alpha) = (true, 0);
+        new Timeline(trumpContainer).Append(trumpContainer.FadeTo(1, 0.5f)).Append(trumpContainer.FadeTo(Faint, 1));
+    }
 
-    public void Reset() => CountdownActive = false;
+    public void Reset()
+    {
+        trumpContainer.KillMotions();
+        textContainer.Active = countdown.Active = trumpContainer.Active = CountdownActive = false;
+    }
+
+    void DrawTrump(SKCanvas canvas, SKRect area)
+    {
+        if (TableSigns.Of(trump) is { } sign) Icons.Draw(canvas, sign, area.MidX, area.Top + 75, 130, Palette.Night);
+        string rule = rankRule is RankRule.NOT_SELECTED or RankRule.TRUMP_SOLO ? "TRUMP" : $"{rankRule}";
+        Text.Draw(canvas, rule, area.MidX, area.Bottom - 20, Text.Title, Palette.Night, Align.Center);
+    }
 }

@@ -1,0 +1,48 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>A piece of glass that drops out of the header. One is open at a time.</summary>
+public abstract class HeaderPanel : Panel
+{
+    const float Drop = 24;
+
+    readonly Glass glass;
+
+    protected HeaderPanel(float width, float height)
+    {
+        Duration = 0.37f;
+        glass = Add(new Glass { Size = new(width, height) });
+    }
+
+    /// <summary>For the button that opens it.</summary>
+    public event Action? Moved;
+
+    public override Node Body => glass;
+
+    public void Toggle()
+    {
+        if (IsOpen) Close();
+        else Open();
+    }
+
+    /// <param name="left">Of its right edge, from that of the window.</param>
+    public void PutAt(float left) => glass.Place = Place.TopRight(left, 84).ByEdge;
+
+    protected override void Appear(float share)
+    {
+        glass.Alpha = share;
+        glass.Position = glass.Position with { Y = (1 - share) * Drop - 84 };
+        Moved?.Invoke();
+    }
+
+    sealed class Glass : Node
+    {
+        public Glass() => (Solid, AsOne) = (true, true);
+
+        protected override void Draw(SKCanvas canvas) => Surfaces.Glass(canvas, new(0, 0, Size.X, Size.Y));
+    }
+}

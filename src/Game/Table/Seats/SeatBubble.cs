@@ -1,0 +1,67 @@
+using System.Numerics;
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>What a player says of his bid or his choice, beside his picture.</summary>
+public sealed class SeatBubble : Node
+{
+    const float Sign = 30, Widest = 150;
+
+    Icon[] signs = [];
+    Side tail;
+
+    public SeatBubble() => Active = false;
+
+    public string Text { get; private set; } = "";
+
+    TextStyle Style => Look.Text.Width(Text, Look.Text.Heading) > Widest ? Look.Text.Label : Look.Text.Heading;
+
+    public void Say(string text, params Icon?[] signs)
+    {
+        (Text, this.signs) = (text, [.. signs.OfType<Icon>()]);
+        var words = Prose.Size(text, Style, Widest);
+        Size = new(Math.Max(128, words.Width + 44 + this.signs.Length * Sign), Math.Max(54, words.Height + 20));
+        Redraw();
+        KillMotions();
+        (Active, Alpha) = (true, 0);
+        FadeTo(1, 0.3f, Ease.SineInOut);
+    }
+
+    public void Fall()
+    {
+        if (Active) FadeTo(0, 0.5f, Ease.SineInOut).Then(Hide);
+    }
+
+    public void Hide()
+    {
+        KillMotions();
+        Active = false;
+    }
+
+    /// <summary>Beside the seats at the edge of a narrow window there is no room: the bubble hangs below them.</summary>
+    public void PutAt(ProfilePosition seat, bool isNarrow)
+    {
+        (tail, var offset, var pivot) = seat switch
+        {
+            ProfilePosition.BOTTOM => (Side.Right, new Vector2(-64, 0), new Vector2(1, 0.5f)),
+            ProfilePosition.TOP => (Side.Left, new(88, -13), new(0, 0.5f)),
+            _ when isNarrow => (Side.Top, new(0, -92), new(0.5f, 1)),
+            ProfilePosition.LEFT => (Side.Left, new(80, 3), new(0, 0.5f)),
+            _ => (Side.Right, new(-80, 3), new(1, 0.5f))
+        };
+        Place = Place.Center(offset.X, offset.Y) with { Pivot = pivot };
+        Redraw();
+    }
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        var area = new SKRect(0, 0, Size.X, Size.Y);
+        Bubbles.Speech(canvas, area, tail);
+        area.Right -= signs.Length * Sign;
+        Prose.Center(canvas, Text, area, Style, Palette.Ink);
+        for (int i = 0; i < signs.Length; i++) Icons.Draw(canvas, signs[i], area.Right + 2 + i * Sign, area.MidY, 28, TableSigns.Ink(signs[i]));
+    }
+}

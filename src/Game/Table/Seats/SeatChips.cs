@@ -1,0 +1,57 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>What a player has. Changes that come quickly are shown one after the other.</summary>
+public sealed class SeatChips : Node
+{
+    const float Counting = 0.9f; // seconds
+
+    readonly Label label = new("", Look.Text.Small, Palette.Glow) { Signs = [Signs.Of(Token.Chip)] };
+    readonly CoinTextAnimator animator;
+    readonly Queue<long> changes = [];
+    long shown, latest;
+    bool counts;
+
+    public SeatChips()
+    {
+        Add(label);
+        animator = Add(new CoinTextAnimator(Write, chips => chips.ToChipFormat()));
+    }
+
+    /// <summary>Where there is room for what comes and goes.</summary>
+    public BonusPosition Side { get; set; }
+
+    public string Text { get; private set; } = "";
+
+    public void Set(long chips)
+    {
+        changes.Clear();
+        shown = latest = chips;
+        animator.SetAmount(chips);
+    }
+
+    public void ChangeTo(long chips)
+    {
+        if (chips == latest) return;
+        changes.Enqueue(latest = chips);
+        if (!counts) ShowNext();
+    }
+
+    void ShowNext()
+    {
+        counts = changes.TryDequeue(out long next);
+        if (!counts) return;
+        animator.Animate(shown, next, Counting, Side);
+        shown = next;
+        After(Counting, ShowNext);
+    }
+
+    void Write(string amount)
+    {
+        Text = amount;
+        label.Show("<sprite=0> {0}", amount);
+    }
+}

@@ -1,0 +1,29 @@
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>The light behind a player: breathing in the colour of his time while he has his turn, in that of his team at the start.</summary>
+sealed class SeatLight : Node
+{
+    public SeatLight() => (Size, Alpha) = (new(2 * Seats.Radius), 0);
+
+    public required Func<SKColor> Color { get; init; }
+
+    /// <param name="loops">Fading in and fading out count as one each; -1 goes on and on.</param>
+    /// <param name="duration">Seconds of both.</param>
+    public Motion Breathe(int loops, float duration)
+    {
+        Stop();
+        return FadeTo(1, duration / 2, Ease.QuadInOut).Repeat(Loop.BackAndForth, loops).Pace(20);
+    }
+
+    public void Stop()
+    {
+        KillMotions();
+        Alpha = 0;
+    }
+
+    protected override void DrawNow(SKCanvas canvas, float alpha) => Avatars.Glow(canvas, Seats.Radius, Seats.Radius, Seats.Radius, Color(), alpha);
+}

@@ -1,0 +1,20 @@
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>The time that a player has for his turn, as a ring round his picture.</summary>
+public sealed class SeatRing : CountDownTimer
+{
+    public SeatRing(IAudioManager audio, ApplicationResumedSignal resumed) : base(audio, resumed)
+    {
+        Size = new(2 * Seats.Radius);
+        Active = false;
+    }
+
+    public SKColor Color => Palette.Mix(Palette.Gain, Palette.Loss, Haste);
+
+    protected override void DrawNow(SKCanvas canvas, float alpha) =>
+        Avatars.Ring(canvas, Seats.Radius, Seats.Radius, Seats.Radius, Color.Fade(alpha), Share);
+}

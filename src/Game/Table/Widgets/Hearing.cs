@@ -1,0 +1,18 @@
+using Quellin.Engine;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>For views that need a signal or two and no mediator.</summary>
+static class Hearing
+{
+    /// <summary>Listens for as long as the view is there.</summary>
+    public static void Hear<THandler>(this Node view, SignalBase<THandler> signal, THandler handler) where THandler : Delegate =>
+        view.Add(new Ear(() => signal.Add(handler), () => signal.Remove(handler)));
+
+    sealed class Ear(Action begin, Action end) : Node
+    {
+        protected override void OnCreate() => begin();
+        protected override void OnDestroy() => end();
+    }
+}
