@@ -1,19 +1,106 @@
+using Quellin.Engine;
 using Quellin.Framework;
+using Quellin.Protocol;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class FancyLobbyMediator(FancyLobbyView view, UserModel user, LobbyModel lobby, PopupManager popups,
-    RefreshUserInfoSignal refresh, LobbyUpdateSignal update, PlatformLinkRequestSignal linkRequest, PlatformLinkResponseSignal linkAnswer,
-    BackButtonSignal backButton) : Mediator
+/// <summary>Leads the player from the lobby into a room, to a table, and out again.</summary>
+public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector director, PopupManager popups, LoadingWidgetService waiting, IAudioManager audio,
+    UserModel userModel, LobbyModel lobby, GameModel game, LobbySignals signals, LoginSuccessSignal loggedIn, RefreshUserInfoSignal refreshed,
+    PlatformLinkRequestSignal linkRequest, PlatformLinkResponseSignal linkAnswer, BackButtonSignal backButton) : Mediator
 {
+    const float UpdateInterval = 20, TableInterval = 5; // seconds
+
+    Routine? update;
+
     protected override void OnRegister()
     {
-        view.ShowUser(user);
-        view.ShowRooms(lobby);
-        Listen(refresh, (_, _) => view.ShowUser(user));
-        Listen(update, () => view.ShowRooms(lobby));
+        view.RoomTypeClicked += type => JoinRoom(type == RoomType.Practice ? Room.Practice : lobby.GetRooms()?.Find(room => room.roomType == type));
+        view.RoomClicked += id => JoinRoom(lobby.GetRoom(id));
+        view.ClassicClicked += () => view.ShowClassicRooms(lobby, userModel.user);
+        view.PlayNowClicked += PlayNow;
+        view.LeaveRoomClicked += signals.LeaveRoom.Dispatch;
+        view.SitClicked += Sit;
+        Listen(loggedIn, (_, _) => ResetScreen());
+        Listen(refreshed, (chips, cash) => view.UpdateCurrency(userModel.user, chips, cash));
+        Listen(signals.Updated, () => view.ShowRooms(lobby, userModel.user));
+        Listen(signals.JoinedRoom, _ => ShowPlace());
+        Listen(signals.LeftRoom, _ => ShowPlace());
+        Listen(signals.Tables, answer => view.ShowTables(answer.tables?.OfType<Protocol.Table>() ?? []));
+        Listen(signals.JoinedTable, OnJoinTable);
         Listen(linkRequest, settings => new LinkPopup(yes => linkAnswer.Dispatch(settings, yes)).Show(popups));
-        Listen(backButton, () => PopupExit.FromApp(view.Stage!.End).Show(popups));
+        Listen(backButton, HandleBackButton);
+    }
+
+    [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Loaded)]
+    public void ResetScreen()
+    {
+        view.ShowUser(userModel.user, userModel.experiencePercentage);
+        view.ShowRooms(lobby, userModel.user);
+        ShowPlace();
+    }
+
+    [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Shown)]
+    public void OnShown() => audio.PlayMusic();
+
+    // Whoever is in a room sees its tables, which change often; the others see how many play where.
+    void ShowPlace()
+    {
+        update?.Stop();
+        if (game.Room is { } room)
+        {
+            view.SwitchToRoom(room, lobby.GetFormattedPlayerCount(room.roomType));
+            update = view.Run(Ask(signals.AskTables, TableInterval, atOnce: true));
+        }
+        else
+        {
+            view.SwitchToCarousel();
+            update = view.Run(Ask(signals.AskUpdate, UpdateInterval, atOnce: false));
+        }
+    }
+
+    static IEnumerator<Wait> Ask(Signal question, float interval, bool atOnce)
+    {
+        if (atOnce) question.Dispatch();
+        while (true)
+        {
+            yield return Wait.For(interval);
+            question.Dispatch();
+        }
+    }
+
+    void JoinRoom(Room? room)
+    {
+        if (room == null) return;
+        waiting.ShowCanvasWithHideSignals(signals.JoinTableAnswer, signals.JoinRoomAnswer);
+        signals.JoinRoom.Dispatch(room.roomID);
+    }
+
+    void PlayNow()
+    {
+        waiting.ShowCanvasWithHideSignals(signals.JoinedTable, signals.PlayNowAnswer);
+        signals.PlayNow.Dispatch(GameStartTypeHTrack.PlayNow);
+    }
+
+    void Sit(long table, int position)
+    {
+        signals.JoinTable.Dispatch(new(table, position));
+        game.startTypeHTrack = GameStartTypeHTrack.Sit;
+    }
+
+    void OnJoinTable(JoinTableResponse answer) => director.ChangeScene(
+        answer.roomType == RoomType.Practice ? QuellinScenes.PracticeScene : QuellinScenes.GameScene, new() { ["JoinTableResponse"] = answer });
+
+    void HandleBackButton()
+    {
+        if (view.IsInRoom) signals.LeaveRoom.Dispatch();
+        else PopupExit.FromApp(view.Stage!.End).Show(popups);
     }
 }
+
+/// <summary>What the lobby asks the server, and what it hears of it.</summary>
+public sealed record LobbySignals(JoinRoomRequestSignal JoinRoom, JoinRoomResponseSignal JoinRoomAnswer, JoinRoomSignal JoinedRoom,
+    LeaveRoomRequestSignal LeaveRoom, LeaveRoomSignal LeftRoom, LobbyUpdateRequestSignal AskUpdate, LobbyUpdateSignal Updated,
+    TableListRequestSignal AskTables, TableListSignal Tables, PlayNowRequestSignal PlayNow, PlayNowResponseSignal PlayNowAnswer,
+    JoinTableRequestSignal JoinTable, JoinTableResponseSignal JoinTableAnswer, JoinTableSignal JoinedTable);

@@ -1,58 +1,113 @@
 using Quellin.Controls;
 using Quellin.Engine;
-using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Who the player is, what he has, and the rooms.</summary>
+/// <summary>Who the player is and where he can play: the kinds of rooms, or the tables of the room that he is in.</summary>
 public sealed class FancyLobbyView : Node
 {
-    const float Step = 374, First = 197;
+    const float RoomsTop = 112, FadeTime = 0.21f;
 
-    readonly Label name = new("", Text.Label, Palette.Paper);
-    readonly Label chips = new("", Text.Label, Palette.Paper) { Signs = [Signs.Of(Token.Chip)] };
-    readonly ScrollView rooms = new(new(1422, 560), onPaper: false);
+    readonly UserProfile profile = new();
+    readonly FancyCarousel carousel = new();
+    readonly TableList tables;
+    readonly ClassicRoomController classicRooms = new();
+    readonly ProfilePictureHelper pictures;
+    readonly Label players = new("", Text.Small, Palette.Mist, width: 400, align: Align.Center);
 
-    public FancyLobbyView()
+    public FancyLobbyView(ProfilePictureHelper pictures)
     {
+        this.pictures = pictures;
+        tables = new(pictures) { Active = false };
         Add(new Drawing((canvas, area) => Scenery.Calm(canvas, area)), Place.Ground);
-        Add(name, Place.TopLeft(20, 34).ByEdge);
-        Add(chips, Place.TopLeft(246, 34).ByEdge);
-        Add(rooms, new Place(new(0.5f), new(0, 27)) { Fill = new(1, 0) });
+        Add(profile, Place.TopLeft(0, 0).ByEdge);
+        var logo = Add(new Drawing(220, 70, (canvas, area) => Marks.Logo(canvas, area.MidX, area.MidY, 196)), Place.Top(50));
+        Add(carousel, size => Across(carousel, size));
+        Add(tables, size =>
+        {
+            logo.Active = size.X > Stage.Narrow;
+            return Across(tables, size);
+        });
+        Add(new Footer(() => PlayNowClicked?.Invoke(), () => SettingsClicked?.Invoke()), new Place(new(0.5f, 0), new(0, 51)) { Fill = new(1, 0) });
+        Add(players, Place.Bottom(23));
+        Add(classicRooms);
+        carousel.RoomClicked += OnRoomClicked;
+        classicRooms.PlayClicked += room => RoomClicked?.Invoke(room.roomID);
+        tables.LeaveClicked += () => LeaveRoomClicked?.Invoke();
+        tables.SitClicked += (table, seat) => SitClicked?.Invoke(table, seat);
     }
 
-    public event Action<Room>? RoomClicked;
+    public event Action<RoomType>? RoomTypeClicked;
+    public event Action<int>? RoomClicked;
+    public event Action? ClassicClicked, PlayNowClicked, LeaveRoomClicked, SettingsClicked;
+    public event Action<long, int>? SitClicked;
 
-    public void ShowUser(UserModel model)
+    public bool IsInRoom => tables.Active;
+
+    public void ShowUser(User user, int experiencePercentage) => profile.SetData(user, experiencePercentage, pictures);
+
+    public void UpdateCurrency(User user, long oldChipAmount, long oldCashAmount)
     {
-        name.Text = model.GetFirstName(toUpper: false);
-        chips.Show("<sprite=0> {0}", TextUtil.GetFormattedChipString(model.user.chips));
+        profile.UpdateCurrency(user, oldChipAmount, oldCashAmount, animate: true);
+        if (classicRooms.IsOpen) classicRooms.UpdateRoomData();
     }
 
-    public void ShowRooms(LobbyModel lobby)
+    public void ShowRooms(LobbyModel lobby, User user)
     {
-        rooms.Content.Clear();
-        var cards = (lobby.GetRooms() ?? []).DistinctBy(room => room.roomType).ToList();
-        rooms.Content.Size = new(First + cards.Count * Step, 560);
-        for (int i = 0; i < cards.Count; i++)
-            rooms.Content.Add(Card(cards[i], lobby.GetFormattedPlayerCount(cards[i].roomType)), Place.Left(First + i * Step));
+        carousel.Show(lobby, user.level);
+        players.Text = lobby.GetFormattedTotalCount();
     }
 
-    DrawnButton Card(Room room, string players) =>
-        new(RoomCards.Width, RoomCards.Height,
-            (canvas, area, press) => RoomCards.Draw(canvas, area, KindOf(room.roomType), Icon.Friends, players, press == Press.Hover),
-            () => RoomClicked?.Invoke(room))
-        { Name = room.Name };
+    public void ShowClassicRooms(LobbyModel lobby, User user) => classicRooms.Show(lobby, user, carousel.Classic);
 
-    static RoomKind KindOf(RoomType type) => type switch
+    public void SwitchToRoom(Room room, string players)
     {
-        RoomType.Classic => RoomKind.Classic,
-        RoomType.Vip => RoomKind.Vip,
-        RoomType.Solo => RoomKind.Solo,
-        RoomType.Tamble => RoomKind.Tamble,
-        RoomType.Practice => RoomKind.Practice,
-        RoomType.TreasureHunt => RoomKind.Hunt
-    };
+        tables.ShowRoom(room, players);
+        Change(carousel, tables);
+    }
+
+    public void SwitchToCarousel() => Change(tables, carousel);
+
+    public void ShowTables(IEnumerable<Protocol.Table> list) => tables.SetData(list);
+
+    void OnRoomClicked(RoomType type)
+    {
+        if (type == RoomType.Classic) ClassicClicked?.Invoke();
+        else RoomTypeClicked?.Invoke(type);
+    }
+
+    static Place Across(Node rooms, System.Numerics.Vector2 window)
+    {
+        rooms.Size = new(window.X, RoomCards.Height);
+        return Place.TopLeft(0, RoomsTop).ByEdge;
+    }
+
+    void Change(Node from, Node to)
+    {
+        if (classicRooms.IsOpen) classicRooms.Close();
+        if (to.Active) return;
+        (from.Active, to.Active, to.Alpha) = (false, true, 0);
+        to.FadeTo(1, FadeTime);
+    }
+
+    sealed class Footer : Node
+    {
+        public Footer(Action play, Action settings)
+        {
+            Size = new(1422, 102);
+            Add(new Drawing((canvas, area) => Surfaces.Glass(canvas, new(-30, 0, area.Right + 30, area.Bottom + 40), 0)), Place.All());
+            Add(new DrawnButton(96, 80, DrawSettings, settings) { Name = "Settings" }, Place.TopRight(84, 50));
+            Add(new Button("Play now", Kind.Go, play, Icon.Play) { Size = new(340, 86) }, Place.Top(17));
+        }
+
+        static void DrawSettings(SKCanvas canvas, SKRect area, Press press)
+        {
+            var ink = press == Press.Normal ? Palette.Paper : Palette.Glow;
+            Icons.Draw(canvas, Icon.Settings, area.MidX, 28, 38, ink);
+            Text.Draw(canvas, "Settings", area.MidX, 66, Text.Small, press == Press.Normal ? Palette.Mist : ink, Align.Center);
+        }
+    }
 }

@@ -9,24 +9,25 @@ static class LobbyBindings
 {
     public static void Bind(BindingTable table)
     {
-        table.Scene(QuellinScenes.LobbyScene, _ => new FancyLobbyView());
+        table.Scene(QuellinScenes.LobbyScene, game => new FancyLobbyView(game.GetRequiredService<ProfilePictureHelper>()));
         table.Mediate<FancyLobbyView, FancyLobbyMediator>();
         table.AddSingleton<LobbyModel>();
         table.AddSingleton<INotificationService, NotificationService>();
+        table.AddSingleton<LobbySignals>();
         table.On<LobbyUpdateRequestSignal>().Run<AskCommand<LobbyUpdateRequest>>();
         table.On<LobbyUpdateResponseSignal>().Run<LobbyUpdateResponseCommand>();
         table.On<LobbyUpdateSignal>();
         table.On<PlayNowRequestSignal>().Run<PlayNowRequestCommand>();
         table.On<PlayNowResponseSignal>();
         table.On<JoinRoomRequestSignal>().Run<JoinRoomRequestCommand>();
-        table.On<JoinRoomResponseSignal>();
+        table.On<JoinRoomResponseSignal>().Run<JoinRoomResponseCommand>();
         table.On<JoinRoomSignal>();
         table.On<LeaveRoomRequestSignal>().Run<AskCommand<LeaveRoomRequest>>();
         table.On<LeaveRoomResponseSignal>().Run<LeaveRoomResponseCommand>();
         table.On<LeaveRoomSignal>();
         table.On<RoomGroupChangeSignal>();
-        table.On<TableListRequestSignal>();
-        table.On<TableListResponseSignal>();
+        table.On<TableListRequestSignal>().Run<AskCommand<TableListRequest>>();
+        table.On<TableListResponseSignal>().Run<TellCommand<TableListResponse, TableListSignal>>();
         table.On<TableListSignal>();
         table.On<CreateTableRequestSignal>().Run<SendCommand<CreateTableRequest>>();
         table.On<CreateTableResponseSignal>().Run<CreateTableResponseCommand>();

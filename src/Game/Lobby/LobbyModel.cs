@@ -78,11 +78,9 @@ public sealed class LobbyModel
         RoomType.Vip or RoomType.Solo or RoomType.Tamble or RoomType.Practice => First(type)?.userCount ?? 0
     };
 
-    public string GetFormattedPlayerCount(RoomType type)
-    {
-        int count = GetRoomPlayerCount(type);
-        return $"{TextUtil.GetFormattedChipString(count, showMillions: false)} {(count == 1 ? "Player" : "Players")}";
-    }
+    public string GetFormattedPlayerCount(RoomType type) => Players(GetRoomPlayerCount(type));
+
+    public string GetFormattedTotalCount() => Players(TotalUserCount);
 
     public bool IsRoomForbidden(int roomId) => ForbiddenRooms?.Contains(roomId) == true;
 
@@ -146,6 +144,9 @@ public sealed class LobbyModel
         TotalUserCount = 0;
         createTableSettings.Clear();
     }
+
+    static string Players(int count) =>
+        $"{TextUtil.GetFormattedChipString(count, showMillions: false)} {(count == 1 ? "Player" : "Players")}";
 
     Room? First(RoomType type) => rooms?.Find(room => room.roomType == type);
 }

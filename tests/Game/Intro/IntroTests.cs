@@ -9,7 +9,7 @@ public class IntroTests
         await game.Run(1);
         game.Press("Play as guest");
         await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
-        Assert.True(game.Shows("Guest"));
+        Assert.True(game.Shows("Guest1001"));
 
         game.Restart();
         await game.Until(() => game.Scene == QuellinScenes.LobbyScene);

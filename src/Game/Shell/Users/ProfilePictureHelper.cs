@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
@@ -13,9 +14,8 @@ public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerMo
     public void RequestProfilePicture(User? user, ProfilePicture target)
     {
         if (user is null) return;
-        if (string.IsNullOrEmpty(user.uid)) user.uid = Random.Shared.Next(FacesOfNobody).ToString(CultureInfo.InvariantCulture);
         if (user.isBot) target.Show(Avatar.Computer);
-        else RequestProfilePicture(user.uid, user.platformUID, user.platform, target);
+        else RequestProfilePicture(string.IsNullOrEmpty(user.uid) ? NumberOf(user) : user.uid, user.platformUID, user.platform, target);
     }
 
     /// <summary>For lists that know no more than this of a player.</summary>
@@ -27,6 +27,9 @@ public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerMo
 
     /// <summary>Computers that play like persons have photographs at the server.</summary>
     public string GetBotAvatarUrl(string uid) => $"{servers.ImageHostUrl}prod_user_images/{uid[1..]}.jpg";
+
+    // Somebody without an id keeps one face as long as he is there.
+    static string NumberOf(User user) => (RuntimeHelpers.GetHashCode(user) % FacesOfNobody).ToString(CultureInfo.InvariantCulture);
 
     // The last digit, so that a player has the same face everywhere.
     static Avatar FaceOf(string number) => char.IsAsciiDigit(number[^1]) ? Avatar.Nora + (number[^1] - '0') : Avatar.Blank;

@@ -1,0 +1,62 @@
+using System.Globalization;
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>What the player owns. A gain flies in and a loss flies off before the number counts; several come one after the other.</summary>
+public sealed class CurrencyCounter : Node
+{
+    const float RollTime = 0.9f, Way = 60;
+
+    readonly Token token;
+    readonly Label difference = new("", Text.Heading) { Alpha = 0 };
+    readonly Queue<(long From, long To)> changes = [];
+    long shown;
+    bool isAnimating;
+
+    public CurrencyCounter(Token token, float width)
+    {
+        this.token = token;
+        Size = new(width, 42);
+        Add(difference);
+    }
+
+    public void UpdateCurrency(long oldAmount, long currentAmount, bool animate)
+    {
+        if (!animate) Show(currentAmount);
+        else if (oldAmount != currentAmount) changes.Enqueue((oldAmount, currentAmount));
+        Next();
+    }
+
+    protected override void Draw(SKCanvas canvas) => Wallets.Draw(canvas, new(0, 0, Size.X, Size.Y), token, Digits(shown), buy: null);
+
+    void Next()
+    {
+        if (isAnimating || !Awake || !changes.TryDequeue(out var change)) return;
+        isAnimating = true;
+        bool isGain = change.To > change.From;
+        difference.Text = (isGain ? "+" : "") + Digits(change.To - change.From);
+        difference.Color = isGain ? Palette.Gain : Palette.Loss;
+        difference.Place = Place.Center(0, isGain ? -Way : 0);
+        var fly = difference.MoveYTo(isGain ? 0 : -Way, 0.6f);
+        var flight = new Timeline(this).Append(difference.FadeTo(1, 0.2f)).Wait(0.2f);
+        if (isGain) flight.Append(fly).Append(difference.FadeTo(0, 0.3f)).Join(Roll(change));
+        else flight.Append(Roll(change)).Join(fly).Append(difference.FadeTo(0, 0.5f));
+    }
+
+    Motion Roll((long From, long To) change) => Count(change.From, change.To, RollTime, Show).Then(() =>
+    {
+        isAnimating = false;
+        Next();
+    });
+
+    void Show(long amount)
+    {
+        shown = amount;
+        Redraw();
+    }
+
+    static string Digits(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Protocol;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>The classic rooms differ by their stakes only: their card turns over, and the player chooses one on its back.</summary>
+public sealed class ClassicRoomController : Panel
+{
+    const float Width = 572, Height = 752;
+
+    // What the player has chosen stays chosen for the run of the program.
+    static int? selected;
+
+    readonly Mask mask = new();
+    readonly FancyCarouselItem front = new(RoomType.Classic, _ => { });
+    readonly StakeCard back;
+    List<Room> rooms = [];
+    LobbyModel? lobby;
+    User user = new();
+    Vector2 start;
+
+    public ClassicRoomController()
+    {
+        Duration = 0.5f;
+        Add(mask, Place.Ground);
+        Add(front, Place.Center());
+        back = Add(new StakeCard(Choose, Close) { Size = new(Width, Height) }, Place.Center());
+        back.PlayClicked += () => PlayClicked?.Invoke(rooms[back.Value]);
+    }
+
+    public event Action<Room>? PlayClicked;
+
+    public override Node Body => back;
+
+    /// <param name="card">Turns over and comes back when the panel closes.</param>
+    public void Show(LobbyModel lobby, User user, FancyCarouselItem card)
+    {
+        (this.lobby, this.user) = (lobby, user);
+        rooms = lobby.GetClassicRooms();
+        front.Players = card.Players;
+        var middle = card.Middle;
+        start = new(middle.X - Size.X / 2, Size.Y / 2 - middle.Y);
+        selected = Affordable(selected is { } before ? Math.Min(before, rooms.Count - 1) : FirstChoice());
+        back.Limit(rooms);
+        back.Value = Math.Max(0, selected.Value);
+        UpdateRoomData();
+        Open();
+    }
+
+    public void UpdateRoomData()
+    {
+        if (rooms.Count == 0) back.ShowNothing(user.chips);
+        else back.Show(rooms[back.Value], user.chips, lobby!.IsRoomForbidden(rooms[back.Value].roomID));
+    }
+
+    protected override void Appear(float share)
+    {
+        mask.Alpha = share * Surfaces.Deep;
+        bool isFront = share < 0.5f;
+        (front.Active, back.Active) = (isFront, !isFront);
+        Node side = isFront ? front : back;
+        side.Position = new(start * (1 - share), 0);
+        side.Angles = new(0, isFront ? share * 180 : (1 - share) * -180, 0);
+        var folded = new Vector3(RoomCards.Width / Width, RoomCards.Height / Height, 1);
+        if (!isFront) side.Scale = Vector3.Lerp(folded, Vector3.One, share * 2 - 1);
+    }
+
+    // A newcomer begins with a quarter of his chips at stake, others with half.
+    int FirstChoice()
+    {
+        long most = user.chips / (user.level < 10 ? 4 : 2);
+        int tooDear = rooms.FindIndex(room => room.betAmount > most);
+        return Math.Max(0, (tooDear < 0 ? rooms.Count : tooDear) - 1);
+    }
+
+    int Affordable(int choice)
+    {
+        while (choice > 0 && user.chips < rooms[choice].betAmount) choice--;
+        return choice;
+    }
+
+    void Choose(int choice)
+    {
+        selected = choice;
+        UpdateRoomData();
+    }
+
+    sealed class Mask : Node
+    {
+        public Mask() => Solid = Modal = true;
+
+        protected override void DrawNow(SKCanvas canvas, float alpha) => Surfaces.Mask(canvas, new(0, 0, Size.X, Size.Y), alpha);
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Protocol;
+using SkiaSharp;
+using Table = Quellin.Protocol.Table;
+
+namespace Quellin.Game;
+
+/// <summary>An open table: what is played for, who sits there, and a button on each free chair.</summary>
+sealed class TableListItem : Node
+{
+    // In playing order: bottom, left, top, right.
+    static readonly Vector2[] Chairs = [new(217, 205), new(58, 121), new(217, 51), new(376, 121)];
+
+    readonly Action<long, int> sit;
+    readonly ProfilePictureHelper pictures;
+    readonly Seat[] seats;
+    Table? table;
+    bool isTamble;
+
+    public TableListItem(ProfilePictureHelper pictures, Action<long, int> sit)
+    {
+        (this.pictures, this.sit) = (pictures, sit);
+        Size = new(Look.TableCards.Width, Look.TableCards.Height);
+        seats = [.. Chairs.Select((place, position) => Add(new Seat(() => this.sit(table!.tableID, position)), Place.TopLeft(place.X, place.Y)))];
+    }
+
+    public void SetData(Table table, GameType gameType)
+    {
+        (this.table, isTamble) = (table, gameType == GameType.Tamble);
+        for (int i = 0; i < seats.Length; i++) seats[i].Show(table.players?.ElementAtOrDefault(i), pictures);
+        Redraw();
+    }
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        if (table == null) return;
+        List<Icon> features = [];
+        if (table.MuteMode == MuteMode.Mute) features.Add(Icon.Mute);
+        if (table.fastPlayMode == FastPlayMode.Enabled) features.Add(Icon.Fast);
+        if (table.isSolo == 1 && isTamble) features.Add(Icon.Person);
+        string points = table.minGameEndLimit != 0 ? $"{table.minGameEndLimit}/{table.maxGameEndLimit}" : $"{table.maxGameEndLimit} pts";
+        Look.TableCards.Draw(canvas, new(0, 0, Size.X, Size.Y), TextUtil.GetFormattedChipString(table.betAmount), points, features, []);
+    }
+
+    sealed class Seat : Node
+    {
+        readonly Button free;
+        readonly ProfilePicture picture = new(56);
+        readonly Drawing plate;
+        string name = "";
+
+        public Seat(Action sit)
+        {
+            free = Add(new Button("Sit", Kind.Secondary, sit) { Size = new(80, 46) });
+            Add(picture, Place.Center(0, 9));
+            plate = Add(new Drawing(140, 22, DrawName), Place.Center(0, -23));
+        }
+
+        public void Show(User? user, ProfilePictureHelper pictures)
+        {
+            bool isTaken = user is not null;
+            (free.Active, picture.Active, plate.Active) = (!isTaken, isTaken, isTaken);
+            if (!isTaken) return;
+            pictures.RequestProfilePicture(user, picture);
+            name = TextUtil.GetShortName(user!.fullName);
+            plate.Redraw();
+        }
+
+        void DrawName(SKCanvas canvas, SKRect area)
+        {
+            float half = Math.Min(area.Width / 2, Text.Width(name, Text.Tag) / 2 + 10);
+            var plate = new SKRect(area.MidX - half, 0, area.MidX + half, area.Bottom);
+            Brush.Shade(canvas, plate, 11, Palette.Slate, Palette.Dusk);
+            Text.Center(canvas, name, plate, Text.Tag, Palette.Paper);
+        }
+    }
+}
