@@ -9,7 +9,7 @@ namespace Quellin.Game;
 /// The table at which the player sits or which he watches: who sits where, the bid, the trump, the results. It judges no rule;
 /// all of it comes from the server or from the player's own moves. Seats are the server's, 0 to 3 in playing order.
 /// </summary>
-public sealed class GameModel(LobbyModel lobby, UserModel userModel, IKeltraLogger logger)
+public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKeltraLogger logger)
 {
     const int Seats = 4;
 
@@ -146,6 +146,9 @@ public sealed class GameModel(LobbyModel lobby, UserModel userModel, IKeltraLogg
         logger.I("Room was null when GetGameType was requested.");
         return GameType.Quellin;
     }
+
+    /// <summary>The trump comes with the cards, and there are neither bids nor a kitty.</summary>
+    public bool IsPlain => GetGameType() is GameType.Tamble or GameType.TambleSolo;
 
     public RoomType GetRoomType() => Room?.roomType ?? default;
 

@@ -1,0 +1,117 @@
+using Quellin.Controls;
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>
+/// An amount and a rule make a bid. What can't outbid the others is asleep; whether a bid counts is the server's business.
+/// </summary>
+public abstract class AuctionPanel : ChoicePanel
+{
+    /// <param name="InBid">As the end of "Bid 5 …".</param>
+    protected sealed record Rule(RankRule RankRule, string Name, string InBid, Icon Icon);
+
+    readonly PlayerBidSignal playerBid;
+    readonly IAudioManager audio;
+    readonly UserModel userModel;
+    readonly int[] amounts;
+    readonly Rule[] rules;
+    readonly ToggleGroup amountGroup = new(), ruleGroup = new();
+    readonly Button passButton, bidButton;
+    int highestBid;
+    RankRule highestRule;
+
+    protected AuctionPanel(float height, CountDownTimer timer, PlayerBidSignal playerBid, IAudioManager audio, UserModel userModel, int[] amounts, Rule[] rules) :
+        base("", height, timer)
+    {
+        (this.playerBid, this.audio, this.userModel) = (playerBid, audio, userModel);
+        (this.amounts, this.rules) = (amounts, rules);
+        AmountKeys = Array.ConvertAll(amounts, amount => new DrawnToggle(0, 0, (canvas, area, on, press) => DrawAmount(canvas, area, amount, on, press), amountGroup));
+        RuleKeys = Array.ConvertAll(rules, rule => new DrawnToggle(0, 0,
+            (canvas, area, on, press) => Buttons.Draw(canvas, area, rule.Name, on ? Kind.Primary : Kind.Secondary, press, rule.Icon), ruleGroup));
+        AddInRow(passButton = new("Pass", Kind.Ghost, PassButtonPressed), 0, 3, height - 74, 54);
+        AddInRow(bidButton = new("Bid", Kind.Go, BidButtonPressed), 1, 3, height - 74, 54, span: 2);
+        amountGroup.Changed += chosen => { if (chosen != null) OnAmountSelected(); };
+        ruleGroup.Changed += chosen => { if (chosen != null) OnSelected(); };
+    }
+
+    protected DrawnToggle[] AmountKeys { get; }
+    protected DrawnToggle[] RuleKeys { get; }
+
+    /// <summary>0 while none is chosen.</summary>
+    protected int SelectedAmount => Array.IndexOf(AmountKeys, amountGroup.Chosen) is >= 0 and var chosen ? amounts[chosen] : 0;
+
+    protected RankRule SelectedRule => ChosenRule?.RankRule ?? RankRule.NOT_SELECTED;
+
+    protected virtual MakeBidRequest Pass => MakeBidRequest.Pass();
+
+    Rule? ChosenRule => Array.IndexOf(RuleKeys, ruleGroup.Chosen) is >= 0 and var chosen ? rules[chosen] : null;
+
+    /// <param name="isDealer">When nobody else has bid, he has to.</param>
+    public void Show(int seconds, RankRule highestRule, int highestBid, bool isDealer, Action? onClose)
+    {
+        (this.highestRule, this.highestBid) = (highestRule, highestBid);
+        bool isForced = isDealer && highestBid <= 0;
+        ForgetChoice();
+        Title = $"Choose your bid, {userModel.GetFirstName(toUpper: false)}";
+        passButton.Usable = !isForced;
+        for (int i = 0; i < amounts.Length; i++) AmountKeys[i].Usable = isForced ? i == 0 : Outbids(amounts[i], RankRule.NOTRUMP);
+        for (int i = 0; i < rules.Length; i++) RuleKeys[i].Usable = amounts[^1] > highestBid || rules[i].RankRule == RankRule.NOTRUMP;
+        if (isForced) AmountKeys[0].On = true;
+        Open(seconds, onClose);
+    }
+
+    public void BidButtonPressed() => Decide(new(1, (int)SelectedRule, SelectedAmount), "Bid");
+
+    public void PassButtonPressed() => Decide(Pass, "Pass");
+
+    protected void Send(MakeBidRequest bid) => playerBid.Dispatch(bid);
+
+    /// <summary>The player has another bid in mind.</summary>
+    protected virtual void OnSelected() => ShowBid();
+
+    void ShowBid()
+    {
+        bidButton.Usable = SelectedAmount > 0 && ChosenRule != null;
+        bidButton.Text = SelectedAmount > 0 ? $"Bid {SelectedAmount} {ChosenRule?.InBid}" : "Bid";
+    }
+
+    void OnAmountSelected()
+    {
+        for (int i = 0; i < rules.Length; i++) RuleKeys[i].Usable = Outbids(SelectedAmount, rules[i].RankRule);
+        if (ruleGroup.Chosen is { Usable: false }) ruleGroup.Clear();
+        OnSelected();
+    }
+
+    bool Outbids(int amount, RankRule rule) => amount > highestBid || amount == highestBid && Worth(rule) > Worth(highestRule);
+
+    void Decide(MakeBidRequest bid, string sound)
+    {
+        Hide();
+        Send(bid);
+        audio.PlaySfx(sound);
+    }
+
+    void ForgetChoice()
+    {
+        amountGroup.Clear();
+        ruleGroup.Clear();
+        ShowBid();
+    }
+
+    // Of two bids for the same amount.
+    static int Worth(RankRule rule) => rule switch
+    {
+        RankRule.UPTOWN or RankRule.TRUMP_SOLO or RankRule.NOT_SELECTED => 0,
+        RankRule.DOWNTOWN => 1,
+        RankRule.NOTRUMP => 2
+    };
+
+    static void DrawAmount(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area, int amount, bool on, Press press)
+    {
+        var ink = Buttons.Key(canvas, area, 16, on ? Kind.Primary : Kind.Secondary, press);
+        Text.Center(canvas, $"{amount}", Buttons.Face(area, press), area.Height > 50 ? Text.Title : Text.Heading, ink);
+    }
+}

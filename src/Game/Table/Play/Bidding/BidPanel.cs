@@ -1,0 +1,29 @@
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Partners bid. The others see what the player has in mind.</summary>
+public sealed class BidPanel : AuctionPanel
+{
+    public BidPanel(CountDownTimer timer, PlayerBidSignal playerBid, IAudioManager audio, UserModel userModel) : base(270, timer, playerBid, audio, userModel,
+        [3, 4, 5, 6, 7],
+        [
+            new(RankRule.NOTRUMP, "No trump", "without trump", Icon.NoTrump),
+            new(RankRule.UPTOWN, "Uptown", "uptown", Icon.Uptown),
+            new(RankRule.DOWNTOWN, "Downtown", "downtown", Icon.Downtown)
+        ])
+    {
+        for (int i = 0; i < AmountKeys.Length; i++) AddInRow(AmountKeys[i], i, AmountKeys.Length, 58, 62);
+        for (int i = 0; i < RuleKeys.Length; i++) AddInRow(RuleKeys[i], i, RuleKeys.Length, 132, 50);
+    }
+
+    protected override MakeBidRequest Pass => new(0, (int)SelectedRule, SelectedAmount);
+
+    protected override void OnSelected()
+    {
+        base.OnSelected();
+        Send(new(-1, (int)SelectedRule, SelectedAmount));
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>
+/// A question in the middle of the table, with the time that is left for the answer. The cards stay in use behind it. It closes itself
+/// when the time is over; the server then chooses for the player.
+/// </summary>
+public abstract class ChoicePanel : Node
+{
+    const float Width = 540, Edge = 22, Gap = 12, OpeningTime = 0.5f, Small = 0.9f;
+
+    readonly CountDownTimer timer;
+    readonly Label title;
+    Action? onClose;
+    Motion? motion;
+    float shown; // 0 to 1
+
+    protected ChoicePanel(string title, float height, CountDownTimer timer)
+    {
+        AsOne = Solid = true;
+        Active = false;
+        (Size, Place) = (new(Width, height), Place.Top(369));
+        this.title = Add(new Label(title, Text.Heading, Palette.Paper), Place.Top(32));
+        this.timer = Add(timer, Place.TopRight(38, 32));
+    }
+
+    public event Action? Opened;
+    public event Action? Closed;
+
+    public bool IsOpen { get; private set; }
+
+    protected string Title { set => title.Text = value; }
+
+    /// <summary>The last seconds can be heard.</summary>
+    protected virtual bool Ticks => true;
+
+    /// <summary>Once, however it is closed.</summary>
+    public void Hide()
+    {
+        if (IsOpen) Close();
+        var tell = onClose;
+        onClose = null;
+        tell?.Invoke();
+    }
+
+    protected void Open(int seconds, Action? onClose)
+    {
+        (this.onClose, IsOpen, Touchable, Active) = (onClose, true, true, true);
+        Move(1);
+        Opened?.Invoke();
+        if (seconds > 0) timer.StartCountDown(seconds, Hide, Ticks);
+        else Hide();
+    }
+
+    /// <summary>One of several equal places in a row, so far below the panel's upper edge.</summary>
+    protected void AddInRow(Node node, int index, int count, float top, float height, int span = 1)
+    {
+        float width = (Width - 2 * Edge - Gap * (count - 1)) / count;
+        node.Size = new(span * width + (span - 1) * Gap, height);
+        Add(node, Place.TopLeft(Edge + index * (width + Gap), top).ByEdge);
+    }
+
+    protected override bool OnPress(Pointer pointer) => true;
+
+    protected override void Draw(SKCanvas canvas) => Surfaces.Glass(canvas, new(0, 0, Size.X, Size.Y), 26);
+
+    void Close()
+    {
+        IsOpen = Touchable = false;
+        timer.StopCountDown();
+        Move(0).Then(() => Active = false);
+        Closed?.Invoke();
+    }
+
+    Motion Move(float to)
+    {
+        motion?.Kill();
+        return motion = Change(() => shown, Show, float.Lerp, to, OpeningTime);
+    }
+
+    void Show(float share)
+    {
+        shown = share;
+        Alpha = Math.Min(1, 2 * share);
+        Scale = new Vector3(float.Lerp(Small, 1, share));
+    }
+}

@@ -1,0 +1,22 @@
+using Quellin.Controls;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>One press chooses the trump.</summary>
+public sealed class TrumpPanel : ChoicePanel
+{
+    public TrumpPanel(CountDownTimer timer, ChooseTrumpRequestSignal choose) : base("Choose the trump suit", 226, timer)
+    {
+        foreach (var suit in Enum.GetValues<Suit>())
+            AddInRow(new DrawnButton(0, 0, (canvas, area, press) => Choices.Suit(canvas, area, suit, press: press), () =>
+            {
+                Hide();
+                choose.Dispatch(new(suit.Code()));
+            }), (int)suit, 4, 64, 136);
+    }
+
+    protected override bool Ticks => false;
+
+    public void Show(int seconds, Action? onClose) => Open(seconds, onClose);
+}

@@ -1,0 +1,34 @@
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>A game is over: everybody has his new chips and level.</summary>
+public sealed class GameResultResponseCommand(GameResultResponse response, GameModel game, UserModel userModel,
+    UserLeveledUpSignal leveledUp, GameResultSignal updated) : Command
+{
+    public override void Execute()
+    {
+        if (!response.isSuccess()) return;
+        foreach (var result in response.results ?? []) ShowAtSeat(result);
+        bool isPlayer = game.IsUserPlayer();
+        var own = isPlayer ? Array.Find(response.results ?? [], result => result.position == game.MyPosition) : null;
+        game.GameReset();
+        if (own != null) TakeIn(own);
+        updated.Dispatch(isPlayer, response);
+    }
+
+    void ShowAtSeat(GameResult result)
+    {
+        if (game.GetUserFromPosition(result.position) is { } player) (player.chips, player.level) = (result.chipsUpdated, result.level);
+    }
+
+    void TakeIn(GameResult own)
+    {
+        var user = userModel.user;
+        if (own.level > user.level) leveledUp.Dispatch(own.level);
+        if (game.IsPractice) return;
+        (user.level, user.chips, userModel.experiencePercentage) = (own.level, own.chipsUpdated, own.experiencePercentage);
+        userModel.GameResultHistoryInSameTable.AddResult(own);
+    }
+}

@@ -1,0 +1,29 @@
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>The bidding is over: the round's sheet shows what has won it.</summary>
+public sealed class ChooseKittyTimerResponseCommand(ChooseKittyTimerResponse response, GameModel game, ChooseKittyTimerSignal updated) :
+    TableCommand<ChooseKittyTimerResponse>(response, updated)
+{
+    protected override void Update(ChooseKittyTimerResponse response)
+    {
+        game.initialKittyCards = response.kittyCards;
+        if (game.currentRoundResult is not { } sheet) return;
+        sheet.bidAmount = game.currentHighestBidAmount;
+        sheet.bidOwnerPosition = game.currentBidWinnerPosition;
+        sheet.rankRule = (int)game.currentRankRule;
+    }
+}
+
+/// <summary>Partners have the kitty for their first trick.</summary>
+public sealed class CompleteKittyResponseCommand(CompleteKittyResponse response, GameModel game, CompleteKittySignal updated) :
+    TableCommand<CompleteKittyResponse>(response, updated)
+{
+    protected override void Update(CompleteKittyResponse response)
+    {
+        if (response.playerHand is { Length: > 0 } hand)
+            game.DiscardedKittyCards.AddRange((game.initialHand ?? []).Union(game.initialKittyCards ?? []).Except(hand));
+        if (!game.isSolo) game.AddTrick(response.position);
+    }
+}

@@ -1,0 +1,164 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>From the deal to the first trick: bids, trump and rank, kitty.</summary>
+public abstract partial class TableScreen
+{
+    const int HighestBid = 7, HighestSoloBid = 12;
+
+    Routine? coming; // the bid panel, in a moment
+    Action? question; // ends when the player has answered
+
+    AuctionPanel Auction => game.isSolo ? parts.SoloBidPanel : parts.BidPanel;
+
+    ChoicePanel[] ChoicePanels => [parts.BidPanel, parts.SoloBidPanel, parts.TrumpPanel, parts.RankRulePanel, parts.TrumpAndRankRulePanel];
+
+    /// <summary>The server has an answer, whoever gave it.</summary>
+    public void EndQuestion()
+    {
+        HideChoices();
+        var tell = question;
+        question = null;
+        tell?.Invoke();
+    }
+
+    public void OnNextBidderReceived(int position, int seconds, Action onComplete)
+    {
+        int delay = Utils.IsPlayerBeforeMe(OwnSeat, game.dealerPosition) ? 0 : 1;
+        if (IsForPlayer(position)) AskForBid(seconds - delay, delay, onComplete);
+        else onComplete();
+        seats.SetTableInfoText($"Choose your bid {NameOf(position)}");
+        WaitFor(position, seconds);
+    }
+
+    /// <param name="isConfirmed">1 for a bid, 0 for a pass, -1 for what somebody has in mind.</param>
+    public void OnBidReceived(int position, int bidAmount, RankRule rankRule, int isConfirmed, Action onComplete)
+    {
+        if (isConfirmed != -1)
+        {
+            StopWaitingFor(position);
+            seats.ShowBidTooltip(View(position), bidAmount, rankRule, isConfirmed);
+        }
+        if (position != OwnSeat) Play(bidAmount != 0 ? "Bid" : "Pass");
+        onComplete();
+    }
+
+    public void OnChooseTrumpTimer(int position, int time, Action onComplete)
+    {
+        ShowBidWinner(position);
+        WaitFor(position, time);
+        seats.ShowChoosingTrumpTooltip(View(position));
+        if (IsForPlayer(position)) AskForTrump(time, onComplete);
+        else onComplete();
+    }
+
+    /// <param name="trump">As messages count them; -1 for none.</param>
+    public void OnTrumpChoosen(int position, int trump, Action onComplete)
+    {
+        StopWaitingFor(position);
+        seats.ShowTrumpTooltip(View(position), trump);
+        hand.ReorderHand(animate: true);
+        ShowTrump();
+        onComplete();
+    }
+
+    public void OnChooseRankRuleTimer(int position, int time, Action onComplete)
+    {
+        ShowBidWinner(position);
+        WaitFor(position, time);
+        if (IsForPlayer(position)) AskForRankRule(time, onComplete);
+        else
+        {
+            seats.ShowChoosingRankTooltip(View(position));
+            onComplete();
+        }
+    }
+
+    public void OnChooseTrumpAndRankRuleTimerReceived(int position, int time, Action onComplete)
+    {
+        ShowBidWinner(position);
+        WaitFor(position, time);
+        seats.ShowChoosingTrumpTooltip(View(position));
+        if (IsForPlayer(position)) AskForTrumpAndRankRule(time, onComplete);
+        else onComplete();
+    }
+
+    void AskForBid(int seconds, float delay, Action? onComplete)
+    {
+        int highest = game.isSolo ? HighestSoloBid : HighestBid;
+        if (game.currentHighestBidAmount == highest && game.currentRankRule == RankRule.NOTRUMP) onComplete?.Invoke(); // nobody can outbid that
+        else
+        {
+            question = onComplete;
+            coming = Run(ShowBidPanel(seconds, delay, onComplete));
+        }
+    }
+
+    IEnumerator<Wait> ShowBidPanel(int seconds, float delay, Action? onComplete)
+    {
+        if (delay > 0) yield return Wait.For(delay);
+        AlertPlayer();
+        Auction.Show(seconds, game.currentRankRule, game.currentHighestBidAmount, game.dealerPosition == OwnSeat, onComplete);
+    }
+
+    void AskForTrump(int time, Action? onComplete)
+    {
+        question = onComplete;
+        AlertPlayer();
+        parts.TrumpPanel.Show(time, onComplete);
+    }
+
+    void AskForRankRule(int time, Action? onComplete)
+    {
+        question = onComplete;
+        parts.RankRulePanel.Show(time, onComplete);
+    }
+
+    void AskForTrumpAndRankRule(int time, Action? onComplete)
+    {
+        question = onComplete;
+        parts.TrumpAndRankRulePanel.Show(time, onComplete);
+    }
+
+    void HideChoices()
+    {
+        coming?.Stop();
+        foreach (var panel in ChoicePanels) panel.Hide();
+    }
+
+    void AlertPlayer() => Play("Bid");
+
+    void ShowBidWinner(int chooser)
+    {
+        seats.HideAllBidTooltipsExceptOne(View(chooser));
+        Play("Bid winner");
+        ShowBid(game.currentBidWinnerPosition);
+    }
+
+    void ShowBid(int position) => seats.ActivateBidIndicator(View(position), game.currentHighestBidAmount, game.currentRankRule);
+
+    void ShowTrump()
+    {
+        seats.SetTableTrumpAndRankRule(Trumps.ConvertTrumpToInteger(game.currentTrump), game.currentRankRule);
+        header.SetTrump(game.currentTrump);
+    }
+
+    void WaitFor(int position, int seconds)
+    {
+        seats.StopAllProfileCountdownAnimations();
+        seats.StopAllProfileGlows();
+        seats.StartProfileCountdownAnimation(View(position), seconds);
+        seats.StartProfileGlow(View(position));
+    }
+
+    void StopWaitingFor(int position)
+    {
+        seats.StopProfileCountdownAnimation(View(position));
+        seats.StopProfileGlow(View(position));
+    }
+
+    string NameOf(int position) => game.GetUserFromPosition(position) is { } user ? user.ShortName() : "";
+}

@@ -1,0 +1,78 @@
+namespace Quellin.Game;
+
+/// <summary>The bid's winner takes the kitty and puts as many cards away.</summary>
+public abstract partial class TableScreen
+{
+    const float KittyTime = 2, Picking = 0.9f, Discarding = 0.5f;
+
+    KittyPanel KittyPanel => parts.Cards.KittyPanel;
+
+    /// <param name="kittyCards">Only the one who gets them knows them.</param>
+    public void OnChooseKittyTimer(int position, int[]? kittyCards, int time, Action onComplete)
+    {
+        seats.HideAllBidTooltipsExceptOne(View(position));
+        if (IsForPlayer(position))
+        {
+            question = onComplete;
+            deal.AddKittyCardsToHand(kittyCards ?? [], () => ShowKittyPanel(time, onComplete));
+            WaitFor(position, time);
+        }
+        else
+        {
+            Step(() => ShowOthersKitty(position, time));
+            parts.Steps.AddInterval(ActionQueueType.INGAME, KittyTime);
+            Step(onComplete);
+        }
+        if (game.isSolo) ShowBid(position);
+    }
+
+    /// <param name="finalHand">What the chooser holds from now on. Others don't hear of it.</param>
+    public void OnKittyCompleted(int position, int[]? finalHand, Action onComplete)
+    {
+        seats.HideAllBidTooltips();
+        if (IsForPlayer(position) && finalHand != null) DiscardOwnKitty(finalHand);
+        else parts.Steps.AddAction(ActionQueueType.INGAME, deal.OpponentDiscardKittyCards, Discarding);
+        Step(() =>
+        {
+            if (!game.isSolo) seats.IncreaseTurnWins(View(position));
+            StopWaitingFor(position);
+        });
+        if (game.IsUserPlayer()) Step(() => hand.ShowTrumpAnimation(game.currentTrump));
+        Step(onComplete);
+    }
+
+    // What the player hasn't chosen himself joins the rest first.
+    void DiscardOwnKitty(int[] finalHand)
+    {
+        foreach (int id in game.DiscardedKittyCards) header.CardsPanel.PlayCard(new(id));
+        var rest = hand.GetAllCardsInCardsContainer().Where(card => !card.isInKittyPanel && !finalHand.Contains(card.model.Index)).ToList();
+        foreach (var card in rest) KittyPanel.AddCardToKittyPanel(card, animated: true, autoSelected: true);
+        if (rest.Count > 0) parts.Steps.AddInterval(ActionQueueType.INGAME, Picking);
+        parts.Steps.AddAction(ActionQueueType.INGAME, () =>
+        {
+            HideKittyPanel();
+            deal.DiscardKittyCardsWithAnimation(finalHand);
+        }, Discarding);
+    }
+
+    void ShowOthersKitty(int position, int time)
+    {
+        seats.ShowChoosingKittyCardsTooltip(View(position));
+        WaitFor(position, time);
+        deal.DealKittyCardsToOpponent(View(position));
+    }
+
+    void ShowKittyPanel(int seconds, Action? onComplete)
+    {
+        KittyPanel.Show(seconds, onComplete);
+        hand.SetState(HandState.KITTY);
+        parts.PopupToggle.Dispatch(true);
+    }
+
+    void HideKittyPanel()
+    {
+        KittyPanel.Hide();
+        hand.SetState(HandState.GAME);
+        parts.PopupToggle.Dispatch(false);
+    }
+}

@@ -1,0 +1,117 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>The table laid out anew, as it stands at the server.</summary>
+public abstract partial class TableScreen
+{
+    /// <param name="hiddenCards">How many cards a watcher sees face down.</param>
+    public void InitializeViewOnGameDataUpdate(GameDataUpdate data, int hiddenCards)
+    {
+        parts.Loading.ForceHideCanvas();
+        question = null;
+        HideChoices();
+        HideKittyPanel();
+        parts.RoundResult.Close(alsoReset: false);
+        parts.FastGameEnd.Reset();
+        deal.Reset();
+        ResetCards();
+        deal.SetGameType(game.GetGameType());
+        if (game.IsUserPlayer()) hand.SetInitialCards(game.GetGameType(), data.hand ?? [], data.GetServerGameState == ServerGameState.KITTY);
+        else hand.SetInitialCardsForSpectator(game.GetGameType(), hiddenCards);
+        header.CardsPanel.SetRemainingCards(data.RemainingCards);
+        ShowSeats();
+    }
+
+    public void HandleGameDataUpdateGamePrepareState(GameDataUpdate data)
+    {
+        UpdateGame(data, isMyTurn: false);
+        seats.SetAllProfileWingsSpreadable(false);
+    }
+
+    public void HandleGameDataUpdateMakeBidState(int serverPosition, int time, PlayerBid[]? playerBids)
+    {
+        WaitFor(serverPosition, time);
+        int first = (game.dealerPosition + 1) % 4, count = Utils.GetBidderCountFromGameDataUpdateResponse(serverPosition, first);
+        for (int i = 0; i < count; i++)
+            foreach (var bid in playerBids ?? [])
+                if (bid.Position == (first + i) % 4) seats.ShowBidTooltip(View(bid.Position), bid.BidAmount, (RankRule)bid.RankRule, bid.IsConfirmed);
+        if (IsForPlayer(serverPosition)) AskForBid(time, 0, null);
+        seats.SetTableInfoText($"Make your bid {NameOf(serverPosition)}");
+    }
+
+    public void HandleGameDataUpdateChooseTrumpState(int serverPosition, int time)
+    {
+        WaitFor(serverPosition, time);
+        ShowBid(serverPosition);
+        seats.ShowChoosingTrumpTooltip(View(serverPosition));
+        deal.CreateDummyKittyCards(View(game.dealerPosition), animate: false);
+        if (IsForPlayer(serverPosition)) AskForTrump(time, null);
+        seats.SetTableInfoText("Choosing trump...");
+    }
+
+    public void HandleGameDataUpdateChooseRankRuleState(int serverPosition, int time)
+    {
+        WaitFor(serverPosition, time);
+        seats.ShowChoosingRankTooltip(View(serverPosition));
+        if (IsForPlayer(serverPosition)) AskForRankRule(time, null);
+        seats.SetTableInfoText("Choosing rank...");
+    }
+
+    public void HandleGameDataUpdateChooseTrumpRankRuleState(int serverPosition, int time)
+    {
+        WaitFor(serverPosition, time);
+        if (IsForPlayer(serverPosition)) AskForTrumpAndRankRule(time, null);
+        else seats.ShowChoosingRankTooltip(View(serverPosition));
+    }
+
+    /// <param name="discarded">What the player has put away already.</param>
+    public void HandleGameDataUpdateKittyState(int serverPosition, int time, int[]? discarded)
+    {
+        if (IsForPlayer(serverPosition))
+        {
+            WaitFor(serverPosition, time);
+            ShowKittyPanel(time, null);
+            foreach (int id in discarded ?? [])
+                if (hand.FindCardByID(id) is { } card) hand.HandleCardClickKitty(card);
+        }
+        else
+        {
+            deal.CreateDummyKittyCards(View(game.dealerPosition), animate: false);
+            ShowOthersKitty(serverPosition, time);
+        }
+        ShowBid(game.currentBidWinnerPosition);
+        ShowTrump();
+    }
+
+    public void UpdateGame(GameDataUpdate data, bool isMyTurn)
+    {
+        if (!game.IsPlain && game.currentBidWinnerPosition >= 0) ShowBid(game.currentBidWinnerPosition);
+        if (data.turnNumber != 0) Step(() => WaitFor(data.currentPlayerPosition, data.remainingTime));
+        foreach (var row in game.currentRoundResult?.roundScorePlayer ?? []) seats.ActivateTurnWin(View(row.position), row.trickNumber);
+        if (isMyTurn && game.IsUserPlayer() && data is { turnNumber: not 0, possibleCards.Length: > 0 }) hand.SetAllowedCards(data.possibleCards);
+        for (int i = 0; i < data.cardsOnGround?.Length; i++) SetGroundCard(data.cardsOnGround[i], (data.firstPlayerPosition + i) % 4);
+        header.UpdateHeaderWithNewGameData(data);
+        if (game.IsPlain || !data.IsGamePrepareState) ShowTrump();
+    }
+
+    void ShowSeats()
+    {
+        parts.DealerToken.ActivateToken(View(game.dealerPosition));
+        seats.StopAllProfileCountdownAnimations();
+        seats.StopAllProfileGlows();
+        seats.HideAllBidTooltips();
+        seats.ResetAllTurnWinCounts();
+        seats.ActivateAllTurnWins(0);
+        ForEachSeat(seats.DeactivateBidIndicator);
+        seats.SetAllProfileWingsSpreadable(true);
+        seats.SetAllProfileWingsAnimation(false);
+    }
+
+    void SetGroundCard(int cardId, int position)
+    {
+        if (deck.FindCardByIndex(cardId) is { } card) pile.ThrowCardToPile(card, View(position), animate: false, null);
+        SetLast4Card(position, cardId);
+    }
+}

@@ -1,0 +1,124 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>
+/// A table as the players see it. It knows no rules: its mediator tells it what has happened, one thing after the other, and each
+/// operation calls <c>onComplete</c> when the next one may follow. Seats are the server's.
+/// </summary>
+public abstract partial class TableScreen : Node
+{
+    const string Waiting = "Waiting for players...";
+
+    readonly TableParts parts;
+    readonly GameModel game;
+    readonly PlayerViewManager seats;
+    readonly HeaderController header;
+    readonly Hand hand;
+    readonly Pile pile;
+    readonly Deck deck;
+    readonly CardDealController deal;
+    readonly Drawing felt = new((canvas, area) => Felt.Draw(canvas, area, Felt.Colors[0]));
+
+    protected TableScreen(TableParts parts)
+    {
+        this.parts = parts;
+        (game, seats, header) = (parts.Game, parts.Seats, parts.Header);
+        (hand, pile, deck, deal) = (parts.Cards.Hand, parts.Cards.Pile, parts.Cards.Deck, parts.Cards.CardDealController);
+        Add(felt, Place.Ground);
+        Add(seats);
+        Add(parts.DealerToken);
+        Add(parts.Cards);
+        Add(header);
+        foreach (var panel in ChoicePanels) Add(panel);
+        Node[] popups = [parts.RoundResult, parts.ChallengePanel, parts.InactivePopup];
+        foreach (var popup in popups) Add(popup);
+        header.ScoresPressed += parts.RoundResult.OnScoreButtonClicked;
+        seats.InviteButtonPressed += parts.ChallengePanel.Show;
+    }
+
+    public event Action<int>? SitButtonPressed { add => seats.SitButtonPressed += value; remove => seats.SitButtonPressed -= value; }
+    public event Action? InviteButtonPressed { add => seats.InviteButtonPressed += value; remove => seats.InviteButtonPressed -= value; }
+
+    int OwnSeat => game.MyPosition;
+
+    public void OnJoinTableResponse(JoinTableResponse response, Room? room)
+    {
+        header.CardsPanel.Reset();
+        header.TableInfo.Setup(response, game);
+        header.InitializeHeader(response, room);
+    }
+
+    public void LayOutSeats() => seats.SetupPlayerViews(game.players, OwnSeat, game.IsUserSpectator());
+
+    public void ShowWaiting() => seats.SetTableInfoText(Waiting);
+
+    public void OnAnotherUserJoinedAsPlayer(UserJoinedTableResponse response) =>
+        seats.ChangeState(View(response.position), PlayerViewEvent.SWITCH_TO_PROFILE, response.user);
+
+    /// <summary>The table turns with him.</summary>
+    public void OnFriendISpectateJoinedAsPlayer() => LayOutSeats();
+
+    /// <summary>The player has watched until now.</summary>
+    public void OnCurrentUserJoinedAsPlayer()
+    {
+        Step(seats.StopAllProfileCountdownAnimations);
+        seats.AnimatePlayerViews(game.players, game.sitViewPosition, OwnSeat);
+    }
+
+    /// <param name="user">A seat; a higher number is the id of somebody who watched.</param>
+    public void OnPlayerLeft(long user, bool botSeats)
+    {
+        if (user is < 0 or > 3) return;
+        int seat = View((int)user);
+        bool watches = game.IsUserSpectator();
+        if (watches) seats.ChangeState(seat, PlayerViewEvent.SWITCH_TO_SIT);
+        else if (!botSeats) seats.ChangeState(seat, PlayerViewEvent.SWITCH_TO_INVITE);
+        else if (game.GetUserFromPosition(user) is { } bot) seats.UpdateProfileUser(seat, bot);
+        if (botSeats) return;
+        seats.StopTableInfoCountdown();
+        if (game.GameState == FsmState.GAME_START) seats.StopAllProfileGlows();
+    }
+
+    public void OnGameStartCountdownReceived(int countdown)
+    {
+        seats.StartTableInfoCountdown(countdown);
+        if (!game.isSolo) seats.GlowTeamsOnGameStart();
+    }
+
+    public void OnUpdatedUserInfo(long userId, long chips)
+    {
+        int seat = game.GetPositionOfPlayer($"{userId}");
+        if (seat >= 0) seats.SetAndUpdateProfileChips(View(seat), chips);
+    }
+
+    public void OnInviteListReceived(InviteListResponse response) => parts.ChallengePanel.LoadList([.. response.friends?.OfType<User>() ?? []], [.. response.nonFriends?.OfType<User>() ?? []]);
+
+    /// <summary>One of another kind is answered on the way.</summary>
+    public void ShowInactivePopup(InactivePopup.EPopupType type)
+    {
+        var popup = parts.InactivePopup;
+        if (popup.IsOpen && popup.CurrentType == type) return;
+        if (popup.IsOpen) popup.Dismiss(sendRequest: true);
+        popup.Show(type);
+    }
+
+    public void HideInactivePopup(bool sendRequest) => parts.InactivePopup.Dismiss(sendRequest);
+
+    public void HandleBackButtonPress() => header.OnLeaveTableButtonPressed();
+
+    public void OnUserLeveledUp(int newLevel) => Step(() => LevelUpPopup.CreateAndShow(parts.Popups, newLevel));
+
+    int View(int seat) => Utils.ConvertServerPositionToViewPosition(OwnSeat, seat);
+
+    /// <summary>Who watches sees the table from a player's seat, but nothing is asked of him.</summary>
+    bool IsForPlayer(int seat) => seat == OwnSeat && game.IsUserPlayer();
+
+    void Step(Action action) => parts.Steps.AddAction(ActionQueueType.INGAME, action);
+
+    void Play(string sound) => parts.Audio.PlaySfx(sound);
+}

@@ -1,0 +1,112 @@
+using Quellin.Framework.Tasks;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Who comes and goes, and whether the player is there.</summary>
+public abstract partial class TableScreenMediator
+{
+    bool wasWatching;
+
+    /// <summary>The player has left the table, or the server has put him out.</summary>
+    protected abstract void Leave(LeaveType why, int roomId);
+
+    /// <summary>The scene is there. What waits from another table isn't for this one.</summary>
+    protected void Enter()
+    {
+        ClearQueues();
+        services.User.IsActive = true;
+        Machine.Initialize(FsmState.GAME_START);
+        if (services.Director.ConsumeParameter<JoinTableResponse>("JoinTableResponse") is { } table) view.OnJoinTableResponse(table, services.Lobby.GetRoom(table.roomID));
+        LayOutSeats();
+        view.ShowWaiting();
+    }
+
+    protected void ClearQueues()
+    {
+        services.Tasks.StopAndClearAll(TaskQueueType.TableAnimation);
+        foreach (var queue in Enum.GetValues<ActionQueueType>()) services.Steps.CancelQueue(queue);
+    }
+
+    protected virtual void OnSitButtonPressed(int viewPosition)
+    {
+        services.Loading.ShowCanvasWithHideSignals(services.JoinAnswer, services.Failed, services.Banned);
+        services.Sit.Dispatch(viewPosition);
+    }
+
+    /// <summary>The player has sat down, or he is back after a lost connection.</summary>
+    protected virtual void OnJoinTable(JoinTableResponse table)
+    {
+        view.OnJoinTableResponse(table, services.Lobby.GetRoom(table.roomID));
+        if (wasWatching && Game.IsUserPlayer()) view.OnCurrentUserJoinedAsPlayer();
+        else view.LayOutSeats();
+        wasWatching = Game.IsUserSpectator();
+    }
+
+    void ListenToPeople()
+    {
+        view.SitButtonPressed += OnSitButtonPressed;
+        view.InviteButtonPressed += services.AskForInviteList.Dispatch;
+        Listen(services.PlayerBid, services.MakeBid.Dispatch);
+        Listen(news.JoinTable, OnJoinTable);
+        Listen(news.UserJoined, OnUserJoinedTable);
+        Listen(news.UserLeft, left => view.OnPlayerLeft(left.userLeft, left.BotSeats));
+        Listen(news.Countdown, countdown => view.OnGameStartCountdownReceived(countdown.time));
+        Listen(news.InviteList, view.OnInviteListReceived);
+        Listen(news.UserInfo, info => view.OnUpdatedUserInfo(info.UserId, info.Coins));
+        Listen(news.OwnInfo, (_, _) => view.OnUpdatedUserInfo(services.User.user.longUID, services.User.user.chips));
+        Listen(news.LevelUp, view.OnUserLeveledUp);
+        Listen(news.Inactive, OnUserBecameInactive);
+        Listen(news.Update, OnGameDataUpdateReceived);
+        Listen(news.LeaveTable, left => Leave(left.leaveType, Game.RoomId));
+        Listen(news.LeaveRoom, left => Leave(left.leaveType, left.RoomId));
+        Listen(services.Login, (_, login) => OnLoginSuccess(login));
+        Listen(services.Back, view.HandleBackButtonPress);
+        Listen(services.Paused, OnApplicationPaused);
+        Listen(services.Resumed, OnApplicationResumed);
+    }
+
+    void LayOutSeats()
+    {
+        wasWatching = Game.IsUserSpectator();
+        view.LayOutSeats();
+    }
+
+    void OnUserJoinedTable(UserJoinedTableResponse guest)
+    {
+        if (guest.position == QuellinConstants.SpectatorPosition) return;
+        if (Game.IsUserSpectator() && guest.position == Game.GetPositionOfJoinedFriend()) view.OnFriendISpectateJoinedAsPlayer();
+        else view.OnAnotherUserJoinedAsPlayer(guest);
+    }
+
+    void OnUserBecameInactive()
+    {
+        services.User.IsActive = false;
+        view.ShowInactivePopup(InactivePopup.EPopupType.Gameplay);
+    }
+
+    // After a reconnection the table comes by itself.
+    void OnLoginSuccess(LoginResponse login)
+    {
+        if (login.isReconnected) return;
+        view.HideInactivePopup(sendRequest: false);
+        services.Director.ChangeScene(QuellinScenes.LobbyScene);
+    }
+
+    void OnApplicationPaused()
+    {
+        services.Tasks.Pause(TaskQueueType.TableAnimation);
+        services.Tasks.Pause(TaskQueueType.RemoteLogic);
+    }
+
+    /// <param name="away">Seconds. After too many of them the table has gone on without the player: a new connection brings its state.</param>
+    void OnApplicationResumed(float away)
+    {
+        if (away >= QuellinConstants.MaxAllowedBackgroundTime) services.Network.Socket.Disconnect(Framework.SocketState.DisconnectedOnKeepAliveTimeout);
+        else
+        {
+            services.Tasks.Resume(TaskQueueType.TableAnimation);
+            services.Tasks.Resume(TaskQueueType.RemoteLogic);
+        }
+    }
+}

@@ -1,0 +1,21 @@
+using Quellin.Framework;
+using Quellin.Framework.Tasks;
+
+namespace Quellin.Game;
+
+/// <summary>What the server says of a table, when the models have taken it in.</summary>
+public sealed record TableNews(UpdatedUserHandSignal Hand, NextBidderSignal NextBidder, ServerReturnedBidSignal Bid,
+    ChooseTrumpTimerSignal ChooseTrump, ChooseTrumpSignal Trump, ChooseRankRuleTimerSignal ChooseRankRule, ChooseRankRuleSignal RankRule,
+    ChooseTrumpAndRankRuleTimerSignal ChooseTrumpAndRankRule, ChooseTrumpAndRankRuleSignal TrumpAndRankRule,
+    ChooseKittyTimerSignal ChooseKitty, CompleteKittySignal Kitty, NextUserSignal NextUser, ThrowCardSignal Card, TurnResultSignal Trick,
+    RoundResultSignal Round, GameResultSignal Game, FastGameEndSignal FastEnd, GameDataUpdateSignal Update,
+    GameStartCountdownSignal Countdown, JoinTableSignal JoinTable, UserJoinedTableSignal UserJoined, LeaveTableNotifySignal UserLeft,
+    LeaveTableSignal LeaveTable, LeaveRoomSignal LeaveRoom, UserBecameInactiveSignal Inactive, UpdatedUserInfoSignal UserInfo,
+    RefreshUserInfoSignal OwnInfo, UserLeveledUpSignal LevelUp, InviteListSignal InviteList);
+
+/// <summary>What the mediator of a table works with, besides <see cref="TableNews"/>.</summary>
+public sealed record TableServices(GameModel Game, UserModel User, LobbyModel Lobby, ITaskService Tasks, INetworkService Network, KeltraDirector Director,
+    ActionQueueManager Steps, LoadingWidgetService Loading, IKeltraLogger Logger,
+    ApplicationPausedSignal Paused, ApplicationResumedSignal Resumed, BackButtonSignal Back, LoginSuccessSignal Login,
+    PlayerBidSignal PlayerBid, MakeBidRequestSignal MakeBid, SitRequestSignal Sit, InviteListRequestSignal AskForInviteList,
+    JoinTableResponseSignal JoinAnswer, QuellinResponseFailedSignal Failed, UserBanErrorSignal Banned, OnlineFriendsStatusRequestSignal AskForFriends);

@@ -1,0 +1,14 @@
+namespace Quellin.Game.Tests;
+
+public class RoundTests
+{
+    [Fact]
+    public async Task A_round_goes_from_the_deal_to_its_sheet_and_the_next_one_follows()
+    {
+        await using var table = await PlayedTable.Join(room: 1);
+        await table.PlayUntil(() => table.Model.round == 2);
+        await table.PlayUntil(() => table.Model.GameState == FsmState.GAME_START && table.Game.Get<HandModel>().NumberOfCards == 12);
+        Assert.Equal(2, table.Model.roundResultHistory!.Count);
+        Assert.NotEqual(0, table.Model.roundResultHistory[0].roundScoreTeam!.Max(team => Math.Abs(team.totalPoints)));
+    }
+}
