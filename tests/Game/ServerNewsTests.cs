@@ -11,8 +11,7 @@ public sealed class ServerNewsTests : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         game = await LiveGame.Open();
-        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Guest_Login);
-        await game.Until(() => Player.IsUserLoggedIn);
+        await game.SignIn();
     }
 
     public ValueTask DisposeAsync() => game.DisposeAsync();
@@ -39,5 +38,19 @@ public sealed class ServerNewsTests : IAsyncLifetime
         game.Server.Do("chips 1001 123456");
         await game.Until(() => Player.user.chips == 123456);
         Assert.Equal((chips, cash), old);
+    }
+
+    [Theory]
+    [InlineData("[10, 4]", "Table is full.")]
+    [InlineData("[10, 3]", "You need to increase your level to unlock this room.")]
+    [InlineData("[3, 3]", "You need to be at least Level 5 to play at VIP Tables.")]
+    [InlineData("[60, 40, \"Robin\"]", "Robin is banned from playing with users on the same IP.")]
+    public async Task A_refusal_is_explained_once(string refusal, string reason)
+    {
+        game.Server.Do($"send 1001 {refusal}");
+        await game.Until(() => game.Shows(reason));
+        game.Get<INotificationService>().HideNotification();
+        await game.Run(1);
+        Assert.Null(game.Find<DefaultNotificationView>(banner => banner.IsVisible));
     }
 }

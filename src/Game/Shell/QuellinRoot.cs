@@ -18,13 +18,18 @@ public sealed class QuellinRoot
 
     public QuellinRoot(KeltraDirector director, Preferences preferences, INetworkService network, IFacebookService facebook, PopupManager popups,
         AutoLoginSignal autoLogin, LoginSuccessSignal loginSuccess, LoginFailedSignal loginFailed, UserLogoutSignal logout,
-        DisplayConnectionErrorPopupSignal connectionError, Layers layers, INotificationService notifications, SwipeDetectedSignal swipe)
+        DisplayConnectionErrorPopupSignal connectionError, Layers layers, INotificationService notifications, SwipeDetectedSignal swipe,
+        SocketStateChangeSignal socketState)
     {
         (this.director, this.preferences, this.network, this.facebook, this.popups) = (director, preferences, network, facebook, popups);
         (this.autoLogin, this.loginSuccess, this.logout) = (autoLogin, loginSuccess, logout);
         loginFailed.Add(OnLoginFailed);
         connectionError.Add(OnDisplayConnectionErrorPopupSignal);
         layers.Banners.Add(new DefaultNotificationView(notifications));
+        socketState.Add(state =>
+        {
+            if (state == SocketState.SlowConnection) notifications.AddNotification("Experiencing slow internet connection!");
+        });
         swipe.Add(direction =>
         {
             if (direction == SwipeDirection.Up) notifications.HideNotification();

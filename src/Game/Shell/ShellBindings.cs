@@ -26,10 +26,10 @@ static class ShellBindings
         table.On<HideCoinAnimationSignal>();
         table.On<CloseSocialPanelSignal>();
         table.On<OpenInboxSignal>();
-        table.On<QuellinResponseFailedSignal>();
+        table.On<QuellinResponseFailedSignal>().Run<QuellinResponseFailedCommand>();
         table.On<BanNotificationResponseSignal>().Run<BanNotificationResponseCommand>();
         table.On<BanNotificationSignal>();
-        table.On<UserBanErrorResponseSignal>();
+        table.On<UserBanErrorResponseSignal>().Run<UserBanErrorResponseCommand>();
         table.On<UserBanErrorSignal>();
         table.On<ServerReleaseNotificationResponseSignal>().Run<ServerReleaseNotificationResponseCommand>();
         table.On<ServerReleaseNotificationSignal>();

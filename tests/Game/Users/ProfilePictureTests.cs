@@ -20,8 +20,7 @@ public class ProfilePictureTests
     public async Task A_photograph_comes_from_the_server_unless_somebody_else_is_shown_by_then()
     {
         await using var game = await LiveGame.Open();
-        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Guest_Login);
-        await game.Until(() => game.Get<UserModel>().IsUserLoggedIn);
+        await game.SignIn();
         game.Stage.Root.Add(picture);
         var helper = game.Get<ProfilePictureHelper>();
         helper.RequestProfilePicture(new User { uid = "-5" }, picture);

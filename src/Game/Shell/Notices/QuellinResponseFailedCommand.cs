@@ -1,0 +1,31 @@
+using Quellin.Protocol;
+using Quellin.Wiring;
+using static Quellin.Protocol.ProtocolConstants;
+
+namespace Quellin.Game;
+
+/// <summary>Says in plain words why the server refused something. Where a request's own command knows it better, this one is silent.</summary>
+public sealed class QuellinResponseFailedCommand(Response response, INotificationService notifications) : Command
+{
+    public override void Execute()
+    {
+        if (Explain(response.error_code, response.command) is { } reason) notifications.AddNotification(reason);
+    }
+
+    static string? Explain(int error, int command) => (error, command) switch
+    {
+        (3, joinRoomCommand) or (39 or 40, userBanErrorCommand) => null,
+        (3 or 15, _) => "You need to increase your level to unlock this room.",
+        (4, _) => "Table is full.",
+        (8, _) => "You cannot sit here because you are banned by one of the players at this table.",
+        (16, _) => "Your friend just left the table.",
+        (19, _) => "Table you tried to join has been closed.",
+        (35, _) => "You are banned from Partnership games.",
+        (36, _) => "You are banned from Solo games.",
+        (37, _) => "You are banned from playing with friends.",
+        (38, _) => "You are banned from playing with users on the same IP.",
+        (39, _) => "Your friend is banned from playing with friends.",
+        (40, _) => "Your friend is banned from playing with users on the same IP.",
+        _ => null
+    };
+}
