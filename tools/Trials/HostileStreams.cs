@@ -48,7 +48,7 @@ sealed class HostileStreams(int seed)
         Messages += MessagesInOne;
         var before = GC.GetAllocatedBytesForCurrentThread();
         if (!Read(stream.WrittenSpan, whole)) Ended++;
-        else if (whole.Count > 0) throw new InvalidOperationException($"Seed {seed}: {Convert.ToHexString(whole.Peek())} of stream {Messages / MessagesInOne} was lost.");
+        else if (whole.Count > 0) throw new InvalidOperationException($"Seed {seed}, after {Messages} messages: {Convert.ToHexString(whole.Peek())} was lost.");
         MostMemory = Math.Max(MostMemory, (GC.GetAllocatedBytesForCurrentThread() - before) / stream.WrittenCount);
     }
 
