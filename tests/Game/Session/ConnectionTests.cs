@@ -79,4 +79,15 @@ public class ConnectionTests
         await game.Until(() => hasLeft || isBack);
         Assert.Equal(signsOut, hasLeft);
     }
+
+    [Fact]
+    public async Task After_an_update_of_the_server_the_player_comes_back_when_it_is_his_turn()
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        game.Server.Do("maintenance 0");
+        await game.Until(() => game.Shows("Server is updated. All the ongoing games\nare canceled, but your coins have\nstayed the same as before the game."));
+        await game.Click("Reconnect");
+        await game.Until(() => game.Get<INetworkService>().IsConnected && game.Get<PopupManager>().PopupCount == 0);
+    }
 }

@@ -12,13 +12,7 @@ public sealed class AutoLoginCommand(Preferences preferences, StartLoginSignal s
     {
         var last = preferences.GetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.NONE);
         logger.I($"AutoLoginCommand : Last login type  is {last}");
-        var settings = last switch
-        {
-            LoginPlatform.NONE or LoginPlatform.GUEST => LoginSettings.Guest_Login,
-            LoginPlatform.FACEBOOK => LoginSettings.Facebook_Login,
-            LoginPlatform.APPLE => LoginSettings.Apple_Login,
-            LoginPlatform.LOGOUT => null
-        };
+        var settings = LoginSettings.Of(last == LoginPlatform.NONE ? LoginPlatform.GUEST : last, LoginType.LOGIN_USER);
         if (settings != null) startLogin.Dispatch(settings);
     }
 }

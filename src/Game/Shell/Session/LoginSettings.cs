@@ -24,11 +24,18 @@ public sealed class LoginSettings(LoginPlatform platform, LoginType type)
     public static LoginSettings Apple_Login { get; } = new(LoginPlatform.APPLE, LoginType.LOGIN_USER);
     public static LoginSettings Apple_Reconnect { get; } = new(LoginPlatform.APPLE, LoginType.RECONNECT);
 
+    static readonly LoginSettings[] Presets =
+        [Guest_Login, Guest_Reconnect, Facebook_Login, Facebook_Switch, Facebook_Reconnect, Apple_Login, Apple_Reconnect];
+
     public LoginPlatform platform { get; set; } = platform;
     public LoginType type { get; set; } = type;
 
     /// <summary>The player has just accepted the legal texts. The next login tells the server, once.</summary>
     public bool AcceptLegal { get; set; }
+
+    /// <summary>None for a platform by which nobody signs in.</summary>
+    public static LoginSettings? Of(LoginPlatform platform, LoginType type) =>
+        Array.Find(Presets, preset => preset.platform == platform && preset.type == type);
 
     public bool isSwitchingToFacebook() => platform == LoginPlatform.FACEBOOK && IsSwitching();
     public bool IsSwitching() => type == LoginType.SWITCH_PLATFORM;

@@ -1,13 +1,12 @@
 using Quellin.Engine;
 using Quellin.Framework;
-using Quellin.Protocol;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
 
 /// <summary>A connection is lost. For a player who is signed in it comes back by itself, if it can.</summary>
 public sealed class SocketDisconnectedCommand(SocketStateChange change, ReconnectTools tools, UserModel userModel, GameModel game, ServerModel servers,
-    IRoutineRunner runner, KeltraDirector director, DropReporter reporter, IKeltraLogger logger) : Command
+    INetworkService network, PopupManager popups, IRoutineRunner runner, KeltraDirector director, DropReporter reporter, IKeltraLogger logger) : Command
 {
     const int MaxRetryCount = 3;
     const long SessionTimeout = 300; // seconds
@@ -24,6 +23,8 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
             tools.ShowError.Dispatch(ConnectionErrorPopup.PopupType.AnotherConnection);
         }
         else if (change.State == SocketState.DisconnectedOnKeepAliveTimeout && runner.TimeSpentInBackground >= SessionTimeout) LogOut();
+        else if (network.ServerReleaseNotification is { } notice)
+            new ServerReleaseNotificationPopup(notice, () => LogIn(LoginType.LOGIN_USER)).Show(popups);
         else if (userModel.IsUserLoggedIn) StartReconnecting();
         else tools.ShowError.Dispatch(ConnectionErrorPopup.PopupType.Default);
     }
@@ -49,15 +50,14 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
     {
         logger.I("Trying to reconnect...");
         retryCount++;
-        var settings = userModel.user.platform switch
-        {
-            LoginPlatform.GUEST => LoginSettings.Guest_Reconnect,
-            LoginPlatform.FACEBOOK => LoginSettings.Facebook_Reconnect,
-            LoginPlatform.APPLE => LoginSettings.Apple_Reconnect,
-            LoginPlatform.NONE or LoginPlatform.LOGOUT => null
-        };
-        if (settings == null) LogOut();
-        else tools.Reconnect.Dispatch(settings);
+        LogIn(LoginType.RECONNECT);
+    }
+
+    // Whoever came in a way that isn't known any more has to choose another.
+    void LogIn(LoginType type)
+    {
+        if (LoginSettings.Of(userModel.user.platform, type) is { } settings) tools.Reconnect.Dispatch(settings);
+        else LogOut();
     }
 
     // In a running game the player decides: the next login brings him back to his seat.
