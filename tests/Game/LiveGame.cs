@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Quellin.Player;
 using Quellin.Server;
 using Quellin.Server.Tests;
@@ -13,8 +12,6 @@ namespace Quellin.Game.Tests;
 /// </summary>
 sealed class LiveGame : IAsyncDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
-
     readonly World world;
     readonly Machine machine;
     readonly bool isHost;
@@ -42,14 +39,10 @@ sealed class LiveGame : IAsyncDisposable
     public void Restart() => machine.Restart();
 
     /// <summary>Presses and releases the button with these words, which the player must be able to reach.</summary>
-    public void Press(string words) => Assert.True(machine.Press(words), $"Nobody can press {words}. {WhatIsThere}");
+    public void Press(string words) => Assert.True(machine.Press(words), $"Nobody can press {words}: {string.Join(" | ", machine.Texts)}");
 
     /// <summary>The same, as soon as the player can reach it.</summary>
-    public async Task Click(string words)
-    {
-        await Until(() => machine.Offers(words));
-        Press(words);
-    }
+    public Task Click(string words) => machine.Click(words);
 
     /// <summary>Types into the field with this hint.</summary>
     public Task Fill(string hint, string text) => Until(() => machine.Fill(hint, text));
@@ -60,11 +53,7 @@ sealed class LiveGame : IAsyncDisposable
     public T? Find<T>(Func<T, bool>? fits = null) where T : Node => machine.Find(fits);
 
     /// <summary>Lets the game go on until this is true.</summary>
-    public async Task Until(Func<bool> condition)
-    {
-        for (var start = Stopwatch.StartNew(); !await world.Until(condition, seconds: 1);)
-            Assert.True(start.Elapsed < Patience, $"It didn't come true. {WhatIsThere}");
-    }
+    public Task Until(Func<bool> condition) => machine.Until(condition);
 
     public Task Run(double seconds) => world.Run(seconds);
 
@@ -74,6 +63,4 @@ sealed class LiveGame : IAsyncDisposable
         await world.DisposeAsync();
         if (!MayComplain) Assert.Empty(Complaints);
     }
-
-    string WhatIsThere => $"The scene is {Scene}: {string.Join(" | ", machine.Texts)}";
 }

@@ -26,9 +26,10 @@ sealed class Reception(People people, Tables tables, Lobby lobby, ServerOptions 
 
     void SignIn(Connection connection, LoginRequest login)
     {
-        if (people.Find(login.userID) is not { } person || !Secrets.AreEqual(person.Secret, login.secret ?? ""))
+        bool isRefused = Refusals.Remove(login.Command, out var why);
+        if (people.Find(login.userID) is not { } person || !Secrets.AreEqual(person.Secret, login.secret ?? "") || isRefused)
         {
-            connection.Refuse(login.Command, Refusal.WrongSecret);
+            connection.Refuse(login.Command, isRefused ? why : Refusal.WrongSecret);
             connection.Close();
             return;
         }

@@ -1,8 +1,8 @@
+using System.Diagnostics;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Game;
-using Quellin.Server;
 using SkiaSharp;
 
 namespace Quellin.Player;
@@ -12,15 +12,17 @@ namespace Quellin.Player;
 /// </summary>
 sealed class Machine : IDisposable
 {
-    readonly LocalServer server;
-    readonly TimeProvider clock;
+    // Real time: what other threads still do may take a while on a busy computer.
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    readonly World world;
     readonly string path = Directory.CreateTempSubdirectory("quellin-").FullName;
     QuellinContext game = null!;
     DataFolder folder = null!;
 
-    public Machine(LocalServer server, TimeProvider clock)
+    public Machine(World world)
     {
-        (this.server, this.clock) = (server, clock);
+        this.world = world;
         Begin();
     }
 
@@ -72,6 +74,17 @@ sealed class Machine : IDisposable
         return true;
     }
 
+    /// <summary>Plays on until this is true.</summary>
+    /// <exception cref="TimeoutException">It didn't come true. The message has what can be read.</exception>
+    public async Task Until(Func<bool> condition)
+    {
+        for (var start = Stopwatch.StartNew(); !await world.Until(condition, seconds: 1);)
+            if (start.Elapsed > Patience) throw new TimeoutException($"It didn't come true in {Scene}: {string.Join(" | ", Texts)}");
+    }
+
+    /// <summary>Presses the button with these words as soon as it can be reached.</summary>
+    public Task Click(string words) => Until(() => Press(words));
+
     /// <summary>The player closes the game and starts it again.</summary>
     public void Restart()
     {
@@ -118,8 +131,8 @@ sealed class Machine : IDisposable
     {
         if (!DataFolder.TryOpen(path, out var opened)) throw new IOException($"{path} is in use.");
         folder = opened;
-        Stage = new() { Clock = clock };
-        game = new(Stage, folder, new(new ServerAddress(new(server.HttpBase), server.SigningKey)) { HasFacebook = true });
+        Stage = new() { Clock = world.Clock };
+        game = new(Stage, folder, new(new ServerAddress(new(world.Server.HttpBase), world.Server.SigningKey)) { HasFacebook = true });
         Get<IKeltraLogger>().LogListener += line =>
         {
             if (line.Contains(" | E | ")) Complaints.Add(line);

@@ -34,7 +34,7 @@ sealed class World : IAsyncDisposable
 
     public Machine Join()
     {
-        var machine = new Machine(Server, Clock);
+        var machine = new Machine(this);
         machines.Add(machine);
         return machine;
     }

@@ -22,7 +22,7 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
         SendLoginRequest();
     }
 
-    protected override void CommandTimeouted() => FailWith($"{settings.platform} Command timeouted.");
+    protected override void CommandTimeouted() => GiveUp("Command timeouted.");
     protected override void SocketDisconnected(SocketState state) => FailWith($"{settings.platform} Socket disconnected.");
 
     void SendLoginRequest()
@@ -35,7 +35,7 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
     {
         if (answer is not { user: { } user } || !answer.isSuccess())
         {
-            FailWith($"{settings.platform} Java server response error.");
+            GiveUp("Java server response error.");
             return;
         }
         userModel.LoadUser(user);
@@ -45,6 +45,13 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
         Logger.I($"{settings.platform} {(settings.IsReconnecting() ? "reconnect" : "login")} command successful.");
         userModel.IsUserLoggedIn = true;
         Release();
+    }
+
+    // A connection without a player is of no use, and its end would be one more piece of bad news.
+    void GiveUp(string why)
+    {
+        network.Disconnect();
+        FailWith($"{settings.platform} {why}");
     }
 
     void UpdateModel(LoginResponse answer)

@@ -1,0 +1,70 @@
+using Quellin.Game;
+
+namespace Quellin.Player;
+
+/// <summary>Whatever can happen to a player between the first window and the lobby, each time with a server and a computer of its own.</summary>
+static class SignIn
+{
+    const string Guest = "Play as guest";
+
+    static readonly (string Name, Func<Visit, Task> Play)[] Cases =
+    [
+        ("first start", visit => visit.EnterAsGuest()),
+        ("second start", async visit =>
+        {
+            await visit.EnterAsGuest();
+            visit.Machine.Restart();
+            await visit.Arrive();
+        }),
+        ("wrong secret", visit => visit.Fail("refuse 2 5", "OKAY", Guest)),
+        ("server down", visit => visit.Fail("http login fail 503", "OKAY", Guest)),
+        ("ban", visit => visit.Fail("login 1001 banned game 3", "OKAY", Guest)),
+        ("permanent ban", visit => visit.Fail("login 1001 banned game 60", "OKAY", Guest)),
+        ("forced update", visit => visit.Fail("login 1001 update", "UPDATE")), // and it stays: there is no way around it
+        ("legal text", visit => visit.Fail("login 1001 legal", "Accept")),
+        ("account link", async visit =>
+        {
+            await visit.EnterAsGuest();
+            visit.Machine.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Switch);
+            await visit.SignInAtFacebook();
+            await visit.Answer("Move");
+            await visit.Machine.Until(() => visit.Machine.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
+            await visit.Arrive();
+        }),
+        ("second login elsewhere", async visit =>
+        {
+            await visit.EnterAsGuest();
+            visit.Server.Do("second 1001");
+            await visit.Answer("Reconnect");
+            await visit.Arrive();
+        }),
+        ("maintenance notice", async visit =>
+        {
+            await visit.EnterAsGuest();
+            visit.Server.Do("maintenance 1");
+            await visit.Answer("OKAY");
+            await visit.Answer("Reconnect");
+            await visit.Arrive();
+        }),
+    ];
+
+    /// <param name="pictures">A folder for a picture of each popup.</param>
+    public static async Task<bool> Run(int seed, string? pictures)
+    {
+        if (pictures != null) Directory.CreateDirectory(pictures);
+        bool isFine = true;
+        foreach (var (name, play) in Cases)
+        {
+            await using var visit = await Visit.Begin(name, seed, pictures);
+            string end = "lobby";
+            try { await play(visit); }
+            catch (TimeoutException stuck)
+            {
+                isFine = false;
+                end = $"STUCK. {stuck.Message}";
+            }
+            Console.WriteLine($"{name,-22} {string.Join("  →  ", [.. visit.Popups, end])}");
+        }
+        return isFine;
+    }
+}
