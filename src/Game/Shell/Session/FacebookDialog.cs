@@ -8,19 +8,19 @@ namespace Quellin.Game;
 /// <summary>Asks for the player's account at Facebook.</summary>
 public sealed class FacebookDialog : Popup
 {
-    const float Width = 560, Gap = 12;
+    const float Gap = 12;
 
     readonly TextField address, password;
     readonly Button signIn;
 
-    public FacebookDialog() : base("Facebook", Width + 60, 372, closes: false)
+    public FacebookDialog() : base("Facebook", 620, 372, closes: false)
     {
         Paper.Add(new Label("Sign in to play with your Facebook account.", Text.Message), Place.Top(38));
-        address = Paper.Add(new TextField("E-mail address", Width, changed: _ => Check()) { MaxLength = 100 }, Place.Top(96));
-        password = Paper.Add(new TextField("Password", Width, changed: _ => Check()) { Secret = true, MaxLength = 100 }, Place.Top(154));
+        address = Paper.Add(new TextField("E-mail address", Paper.Size.X, changed: _ => Check()) { MaxLength = 100 }, Place.Top(96));
+        password = Paper.Add(new TextField("Password", Paper.Size.X, changed: _ => Check()) { Secret = true, MaxLength = 100 }, Place.Top(154));
         float half = (Paper.Size.X - Gap) / 2;
-        signIn = Paper.Add(new Button("Log in", Kind.Secondary, SignIn, Icon.Facebook) { Size = new(half, 64) }, Place.BottomRight(0, 0).ByEdge);
-        Paper.Add(new Button("Cancel", Kind.Primary, Leave) { Size = new(half, 64) }, Place.BottomLeft(0, 0).ByEdge);
+        signIn = Paper.Add(new Button("Log in", Kind.Go, SignIn, Icon.Facebook) { Size = new(half, 64) }, Place.BottomRight(0, 0).ByEdge);
+        Paper.Add(new Button("Cancel", Kind.Secondary, Leave) { Size = new(half, 64) }, Place.BottomLeft(0, 0).ByEdge);
         address.Entered += SignIn;
         password.Entered += SignIn;
         Check();

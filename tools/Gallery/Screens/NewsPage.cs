@@ -1,0 +1,29 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Game;
+using Quellin.Look;
+
+namespace Quellin.Gallery;
+
+/// <summary>Banners: an urgent one takes the place of the first, and the button of that one sends it away.</summary>
+sealed class NewsPage : Page
+{
+    public NewsPage() : base("Banners") => Add(new Drawing((canvas, area) => Scenery.Calm(canvas, area)), Place.Ground);
+
+    public override float[] Moments => [0.1f, 1, 2];
+
+    protected override void OnStart()
+    {
+        var silence = new Silence();
+        var news = new NotificationService(silence, userModel: null!, new EngineTime(Stage!), silence); // only invitations look at the player
+        Add(new DefaultNotificationView(news));
+        news.AddNotification("Thank you for your feedback.\nOur customer support will check your feedback soon.");
+        After(1.5f, () => news.AddNotification(new NotificationModel("Happy birthday, Quellin!\nWe have a present for you.")
+        {
+            priority = NotificationPriority.Instant,
+            icon = Icon.Gift,
+            actionModel = new("COLLECT", () => { }),
+        }));
+    }
+}
