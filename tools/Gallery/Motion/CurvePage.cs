@@ -1,5 +1,6 @@
 using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Game;
 using Quellin.Framework;
 using Quellin.Look;
 using SkiaSharp;

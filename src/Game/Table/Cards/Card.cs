@@ -18,14 +18,22 @@ public sealed class Card : KeltraCard
     Timeline? glowing;
     float glow;
 
+    /// <summary>A dummy: face down, made for one occasion and destroyed afterwards.</summary>
+    public Card()
+    {
+        IsDummy = true;
+        Name = "DummyCard";
+    }
+
+    public Card(int rawIndex) => Initialize(rawIndex);
+
     public CardModel model { get; private set; } = new(-1);
     public bool isClickable { get; private set; } = true;
 
     /// <summary>Chosen to be put away.</summary>
     public bool isInKittyPanel { get; set; }
 
-    /// <summary>Made for one occasion: it is destroyed afterwards and never goes to the deck.</summary>
-    public bool IsDummy { get; init; }
+    public bool IsDummy { get; }
 
     /// <summary>How far it stands out of the hand. The pointer still finds it where it stood before.</summary>
     public float Lift { get; set; }
@@ -92,8 +100,6 @@ public sealed class Card : KeltraCard
         CancelHighlight();
         (Alpha, Spot) = (1, new(default));
     }
-
-    public bool IsEqual(Card? other) => other?.model.Index == model.Index;
 
     protected override bool Contains(SKPoint point) => base.Contains(point) || base.Contains(point with { Y = point.Y - Lift });
 

@@ -27,7 +27,8 @@ public sealed partial class CardDealController
             card.Put(Lying(i));
             if (!animate) continue;
             card.LieOn(dealer);
-            card.Fly(Lying(i), Flight, Ease.SineInOut, arc: new(0, 8, -60)).After(i * Next / 2);
+            float below = MathF.Abs(card.Position.X) * 0.15f; // it keeps clear of the player at the top
+            card.Fly(Lying(i), Flight, Ease.SineInOut, arc: new(0, -below, -60)).After(i * Next / 2);
         }
     }
 
@@ -92,7 +93,7 @@ public sealed partial class CardDealController
     /// <param name="serverCards">The hand that is left.</param>
     public void DiscardKittyCardsWithAnimation(int[] serverCards)
     {
-        hand.SetInitialCards(gameType, serverCards, isKitty: false);
+        hand.SetInitialCards(hand.HandModel.gameType, serverCards, isKitty: false);
         ShowDummyDeck();
         var chosen = hand.GetAllCardsInCardsContainer().Where(card => card.isInKittyPanel).OrderByDescending(card => card.Position.X).ToList();
         for (int i = 0; i < chosen.Count; i++)

@@ -7,16 +7,16 @@ namespace Quellin.Game;
 /// <summary>Shuffles and deals, and moves the kitty. Seats are counted from the viewer clockwise.</summary>
 public sealed partial class CardDealController : Node
 {
+    const int Seats = SeatPlaces.Count;
     const float BetweenCards = 0.1f, Rest = 1;
 
     readonly Deck deck;
     readonly Hand hand;
     readonly Node[] players;
     readonly IAudioManager audio;
-    readonly Heap[] heaps;
+    readonly Heap[] heaps; // of the seats from 1 on
     readonly ShuffleController shuffle;
 
-    GameType gameType;
     Deal? deal;
     Routine? dealing;
 
@@ -27,7 +27,7 @@ public sealed partial class CardDealController : Node
     {
         (this.deck, this.hand, this.players, this.audio) = (deck, hand, players, audio);
         shuffle = Add(new ShuffleController(deck, audio));
-        heaps = [.. Enumerable.Range(0, SeatPlaces.Count).Select(seat => Add(new Heap(seat)))];
+        heaps = [Add(new Heap(ProfilePosition.LEFT)), Add(new Heap(ProfilePosition.TOP)), Add(new Heap(ProfilePosition.RIGHT))];
         Add(dummyDeck, Place.TopLeft(352, 206));
     }
 
@@ -36,13 +36,12 @@ public sealed partial class CardDealController : Node
     public void StartShuffle(int dealerPosition, int[] cards, GameType gameType, Action? onComplete)
     {
         Reset();
-        SetGameType(gameType);
         hand.InitializeHand(gameType);
         deal = new(dealerPosition, cards, onComplete);
         dealing = Run(Play(deal));
     }
 
-    public void SetGameType(GameType gameType) => this.gameType = gameType;
+    public void SetGameType(GameType gameType) => hand.HandModel.gameType = gameType;
 
     /// <summary>Ends whatever is under way and takes the kitty off the table. The hand stays as it is.</summary>
     public void Reset()
@@ -58,17 +57,17 @@ public sealed partial class CardDealController : Node
     IEnumerator<Wait> Play(Deal deal)
     {
         int count = deal.Cards.Length > 0 ? deal.Cards.Length : hand.HandModel.DefaultHandSize;
-        int dealt = count * SeatPlaces.Count, all = hand.HandModel.IsPlain ? dealt : dealt + KittySize;
+        int dealt = count * Seats, all = hand.HandModel.IsPlain ? dealt : dealt + KittySize;
         shuffle.PlaceAt(deal.Dealer);
         yield return shuffle.Run(shuffle.Shuffle());
         for (int i = 0; i < dealt; i++)
         {
             if (i % 2 == 0) audio.PlaySfx("Card deal");
-            DealTo((deal.Dealer + 1 + i) % SeatPlaces.Count, i / SeatPlaces.Count, count);
+            DealTo((deal.Dealer + 1 + i) % Seats, i / Seats, count);
             shuffle.Leave((all - i - 1f) / all);
-            yield return Wait.For(i % SeatPlaces.Count == SeatPlaces.Count - 1 ? 2 * BetweenCards : BetweenCards);
+            yield return Wait.For(i % Seats == Seats - 1 ? 2 * BetweenCards : BetweenCards);
         }
-        for (int seat = 1; seat < SeatPlaces.Count; seat++) heaps[seat].PickUp(players[seat]);
+        for (int seat = 1; seat < Seats; seat++) heaps[seat - 1].PickUp(players[seat]);
         yield return Wait.For(Rest);
         Finish(deal);
         yield return Wait.For(Rest);
@@ -80,7 +79,7 @@ public sealed partial class CardDealController : Node
     {
         if (seat > 0)
         {
-            heaps[seat].Receive(deck.CreateDummyCard(), shuffle.Top, (index + 0.5f) / count);
+            heaps[seat - 1].Receive(deck.CreateDummyCard(), shuffle.Top, (index + 0.5f) / count);
             return;
         }
         var card = deal!.Cards.Length > 0 ? deck.FindCardByIndex(deal.Cards[index]) : deck.CreateDummyCard();
@@ -106,8 +105,8 @@ public sealed partial class CardDealController : Node
     {
         if (deal == null) return;
         Stop();
-        if (deal.Cards.Length > 0) hand.SetInitialCards(gameType, deal.Cards, isKitty: false);
-        else hand.SetInitialCardsForSpectator(gameType, hand.HandModel.DefaultHandSize);
+        if (deal.Cards.Length > 0) hand.SetInitialCards(hand.HandModel.gameType, deal.Cards, isKitty: false);
+        else hand.SetInitialCardsForSpectator(hand.HandModel.gameType, hand.HandModel.DefaultHandSize);
         if (!hand.HandModel.IsPlain) CreateDummyKittyCards(deal.Dealer, animate: false);
         Complete();
     }

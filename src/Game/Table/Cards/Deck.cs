@@ -12,11 +12,7 @@ public sealed class Deck : Node
     public Deck()
     {
         Active = false;
-        for (int i = 0; i < DECK_SIZE; i++)
-        {
-            cards[i] = Add(new Card());
-            cards[i].Initialize(i + 1);
-        }
+        for (int i = 0; i < DECK_SIZE; i++) cards[i] = Add(new Card(i + 1));
     }
 
     /// <summary>None for an id that no card has.</summary>
@@ -40,5 +36,5 @@ public sealed class Deck : Node
     }
 
     /// <summary>Face down, and whoever asked for it gives it a place.</summary>
-    public Card CreateDummyCard() => Add(new Card { IsDummy = true, Name = "DummyCard" });
+    public Card CreateDummyCard() => Add(new Card());
 }

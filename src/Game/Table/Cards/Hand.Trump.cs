@@ -9,7 +9,7 @@ public sealed partial class Hand
     public void ShowTrumpAnimation(Suits trump)
     {
         var cards = model.GetTrumpCards(trump);
-        if (cards.Count == 0) return;
+        if (trump == Suits.NONE || cards.Count == 0) return;
         foreach (var card in cards) card.EnableGlow(1, 1, 2);
         var middle = cards[cards.Count / 2].Position;
         var sign = Add(new TrumpSign { Trump = trump, Position = new(cards.Average(card => card.Position.X), middle.Y + 130, -1) });
@@ -19,6 +19,6 @@ public sealed partial class Hand
     /// <summary>In the plain mode the trump is known from the deal.</summary>
     public void OnDealingAnimationFinished()
     {
-        if (model.IsPlain && Mediator is { CurrentTrump: not Suits.NONE } mediator) ShowTrumpAnimation(mediator.CurrentTrump);
+        if (model.IsPlain && Mediator != null) ShowTrumpAnimation(Mediator.CurrentTrump);
     }
 }

@@ -17,6 +17,17 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
     /// <summary>Whether a press plays a card or puts it away.</summary>
     public HandState State { get; private set; } = HandState.GAME;
 
+    /// <summary>The upper row comes to stand where the player's own seat is, or has gone.</summary>
+    public event Action<bool>? CoversSeat;
+
+    bool Covers
+    {
+        set
+        {
+            if (field != value) CoversSeat?.Invoke(field = value);
+        }
+    }
+
     public void InitializeHand(GameType gameType)
     {
         State = HandState.GAME;
@@ -52,6 +63,7 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
             deck.MoveCardToDeck(card);
         }
         model.Reset();
+        LayOut(animate: false);
     }
 
     /// <summary>Sorts the cards by the trump and the rank rule.</summary>
@@ -62,10 +74,11 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
         LayOut(animate);
     }
 
-    /// <summary>The card stays where it is on the screen until the hand is laid out or sorted.</summary>
+    /// <summary>The card stays where it is on the screen until the hand is sorted. One too many isn't held.</summary>
     public void AddCardToHand(Card card, bool isKitty)
     {
         if (model.AddCardToHand(card, isKitty)) Hold(card);
+        else deck.MoveCardToDeck(card);
     }
 
     /// <summary>Cards come flying one after the other, and those in the hand make room. None can be used until all are.</summary>
@@ -144,6 +157,9 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
         HandleCardThrowAnimation(card, animate, onComplete);
     }
 
+    /// <summary>The model outlives the table, the cards don't.</summary>
+    protected override void OnDestroy() => model.Reset();
+
     IEnumerable<Card> Cards => model.cards.OfType<Card>();
 
     void Hold(Card card)
@@ -164,6 +180,7 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
 
     void LayOut(bool animate)
     {
+        Covers = Cards.Any(model.IsKitty);
         foreach (var card in Cards) Settle(card, animate ? Settling : 0);
     }
 

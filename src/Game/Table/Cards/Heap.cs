@@ -7,13 +7,11 @@ namespace Quellin.Game;
 /// <summary>What another player has been dealt. He picks it up when he has all of it.</summary>
 sealed class Heap : Node
 {
-    const float Flight = 0.4f, PickingUp = 0.4f;
+    const float Flight = 0.4f, PickingUp = 0.4f, Height = 92;
 
-    static readonly Place[] Places = [Place.Center(), Place.TopLeft(236, 388), Place.Top(278), Place.TopRight(236, 388)];
+    readonly ProfilePosition seat;
 
-    readonly int seat;
-
-    public Heap(int seat) => Place = Places[this.seat = seat];
+    public Heap(ProfilePosition seat) => (this.seat, Place) = (seat, Home(seat));
 
     /// <param name="share">How far in the row the card lies, from 0 to 1.</param>
     public void Receive(Card card, Node from, float share)
@@ -21,9 +19,8 @@ sealed class Heap : Node
         Add(card);
         card.LieOn(from);
         float way = share - 0.5f;
-        bool level = seat == 2;
-        var place = level ? new Vector3(way * 130, 0, 0) : new Vector3(0, way * -90, 0);
-        card.Fly(new(place, new(0, 0, (level ? 0 : 90) - way * 26), 92 / KeltraCard.Tall), Flight, Ease.SineInOut, arc: new(0, 8, -60));
+        var (place, turn) = seat == ProfilePosition.TOP ? (new Vector3(way * 130, 0, 0), 0) : (new(0, way * -90, 0), 90);
+        card.Fly(new(place, new(0, 0, turn - way * 26), Height / KeltraCard.Tall), Flight, Ease.SineInOut, arc: new(0, 8, -60));
     }
 
     public void PickUp(Node player)
@@ -36,7 +33,15 @@ sealed class Heap : Node
     {
         KillMotions();
         Clear();
-        Place = Places[seat];
+        Place = Home(seat);
         (Scale, Alpha) = (Vector3.One, 1);
     }
+
+    static Place Home(ProfilePosition seat) => seat switch
+    {
+        ProfilePosition.LEFT => Place.TopLeft(236, 388),
+        ProfilePosition.TOP => Place.Top(278),
+        ProfilePosition.RIGHT => Place.TopRight(236, 388),
+        ProfilePosition.BOTTOM => throw new ArgumentException("The player holds his cards in his hand.")
+    };
 }

@@ -8,6 +8,7 @@ namespace Quellin.Game;
 /// <param name="players">Where each seat's cards come from and go to.</param>
 public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, IAudioManager audio) : Node
 {
+    const int Seats = SeatPlaces.Count;
     const float DelayAfterLastCard = 0.5f, Flight = 0.45f, OwnFlight = 0.4f, Sweep = 0.4f, Next = 0.1f;
     const float Small = 0.3f; // what a player picks up or takes out
 
@@ -77,7 +78,7 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
         return new(new(Places[pos], -1 - Around(pos - turnStartPosition)), new(0, 0, Turns[pos]), 0.824f);
     }
 
-    static int Around(int seats) => (seats % SeatPlaces.Count + SeatPlaces.Count) % SeatPlaces.Count;
+    static int Around(int seats) => (seats % Seats + Seats) % Seats;
 
     // The player's own card answers his hand at once. What follows waits for it.
     void ThrowOwn(Card card, Spot place, Action? callback)
@@ -109,7 +110,7 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
 
     void Clear(Node winner)
     {
-        var trick = cards.Take(SeatPlaces.Count).ToList();
+        var trick = cards.Take(Seats).ToList();
         for (int i = 0; i < trick.Count; i++)
         {
             var card = trick[i];

@@ -7,7 +7,7 @@ namespace Quellin.Game;
 /// <summary>The deck before the dealer. It gets lower with the cards that leave it.</summary>
 sealed class ShuffleController(Deck deck, IAudioManager audio) : Node
 {
-    const int Shown = 12; // as high as a whole deck looks
+    const int Shown = 8; // as high as a whole deck looks
     const float Tall = 112, Apart = 46;
 
     static readonly Place[] Places = [Place.Top(290, 492), Place.TopLeft(340, 486), Place.Top(200, 196), Place.TopRight(340, 214)];
@@ -28,21 +28,19 @@ sealed class ShuffleController(Deck deck, IAudioManager audio) : Node
         {
             cards.Add(Add(deck.CreateDummyCard()));
             cards[i].Put(Lying(i));
-            cards[i].HasShadow = i == 0;
         }
     }
 
-    /// <summary>Two halves fall into each other, twice.</summary>
+    /// <summary>Two halves run into each other and fall together, as the sound has it.</summary>
     public IEnumerator<Wait> Shuffle()
     {
         audio.PlaySfx("Card shuffle");
-        for (int time = 0; time < 2; time++)
-        {
-            for (int i = 0; i < Shown; i++) cards[i].Fly(Parted(i), 0.2f);
-            yield return Wait.For(0.22);
-            for (int i = 0; i < Shown; i++) cards[i].Fly(Lying(i), 0.16f).After(i * 0.018f);
-            yield return Wait.For(0.4);
-        }
+        for (int i = 0; i < Shown; i++) cards[i].Fly(Beside(i, Apart), 0.15f);
+        yield return Wait.For(0.16);
+        for (int i = 0; i < Shown; i++) cards[i].Fly(Beside(i, Apart / 3), 0.2f).After(i * 0.08f);
+        yield return Wait.For(0.82);
+        for (int i = 0; i < Shown; i++) cards[i].Fly(Lying(i), 0.3f);
+        yield return Wait.For(0.4);
     }
 
     /// <param name="share">Of the whole deck.</param>
@@ -53,12 +51,12 @@ sealed class ShuffleController(Deck deck, IAudioManager audio) : Node
         if (left < cards.Count) cards.RemoveRange(left, cards.Count - left);
     }
 
-    static Spot Lying(int index) => new(new(0, index * 1.6f, -index * 0.1f), default, Tall / KeltraCard.Tall);
+    static Spot Lying(int index) => new(new(0, index * 2.4f, -index * 0.1f), default, Tall / KeltraCard.Tall);
 
-    static Spot Parted(int index)
+    static Spot Beside(int index, float way)
     {
-        int side = index % 2 == 0 ? -1 : 1;
+        if (index % 2 == 0) way = -way;
         var lying = Lying(index);
-        return lying with { Position = lying.Position + new Vector3(side * Apart, 0, 0), Angles = new(0, 0, side * 7) };
+        return lying with { Position = lying.Position + new Vector3(way, 0, 0), Angles = new(0, 0, way * 0.15f) };
     }
 }

@@ -6,17 +6,18 @@ namespace Quellin.Game;
 /// <summary>All cards of a table, seen by one camera. They lie above the seats.</summary>
 public sealed class TableCards : Node
 {
-    public TableCards(HandModel handModel, ActionQueueManager queues, IAudioManager audio)
+    public TableCards(HandModel handModel, ActionQueueManager queues, IAudioManager audio, CountDownTimer timer)
     {
         CameraDistance = 1600;
         Place = Place.All();
         Node[] players = [.. Enumerable.Range(0, SeatPlaces.Count).Select(seat => Add(new Node(), SeatPlaces.Of(seat)))];
         Deck = Add(new Deck());
-        KittyPanel = Add(new KittyPanel(), Place.Center(0, 31));
-        Pile = new Pile(Deck, players, queues, audio);
-        Hand = Add(new Hand(handModel, Deck, Pile, KittyPanel, audio), Place.All());
-        Add(Pile, Place.All());
+        Pile = new(Deck, players, queues, audio);
+        KittyPanel = Add(new KittyPanel(timer));
+        Hand = new(handModel, Deck, Pile, KittyPanel, audio);
         CardDealController = Add(new CardDealController(Deck, Hand, players, audio), Place.All());
+        Add(Hand, Place.All());
+        Add(Pile, Place.All());
         KittyPanel.Hand = Hand;
     }
 

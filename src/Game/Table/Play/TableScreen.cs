@@ -37,6 +37,7 @@ public abstract partial class TableScreen : Node
         foreach (var panel in ChoicePanels) Add(panel);
         Node[] popups = [parts.RoundResult, parts.ChallengePanel, parts.InactivePopup];
         foreach (var popup in popups) Add(popup);
+        hand.CoversSeat += seats.CoverOwnSeat;
         header.ScoresPressed += parts.RoundResult.OnScoreButtonClicked;
         seats.InviteButtonPressed += parts.ChallengePanel.Show;
     }

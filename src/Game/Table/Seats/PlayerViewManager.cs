@@ -83,6 +83,13 @@ public sealed partial class PlayerViewManager : Node
         teamGlow = new Timeline(this).Wait(1).Append(Glow(0)).Join(Glow(2)).Wait(0.3f).Append(Glow(1)).Join(Glow(3));
     }
 
+    /// <summary>For as long as cards lie on it.</summary>
+    public void CoverOwnSeat(bool covered)
+    {
+        playerViews[0].Touchable = !covered;
+        playerViews[0].FadeTo(covered ? 0 : 1, 0.3f);
+    }
+
     protected override void OnResize()
     {
         foreach (var seat in playerViews ?? []) seat.profileController.IsNarrow = Size.X < Stage.Narrow;

@@ -24,7 +24,7 @@ sealed class CardTable : IDisposable
     }
 
     public Stage Stage { get; } = new();
-    public TableCards Cards { get; }
+    public TableCards Cards { get; private set; }
     public Hand Hand => Cards.Hand;
     public Pile Pile => Cards.Pile;
     public GameModel Model => Get<GameModel>();
@@ -49,6 +49,13 @@ sealed class CardTable : IDisposable
         Hand.SetAllowedCards(Ids(allowed));
         Run(0.1);
         return this;
+    }
+
+    /// <summary>The player goes to another table.</summary>
+    public void Change()
+    {
+        Cards.Destroy();
+        Cards = Stage.Root.Add(Get<TableCards>());
     }
 
     /// <summary>Where the player can touch the card: its left edge, which no neighbour covers.</summary>

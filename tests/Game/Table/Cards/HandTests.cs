@@ -92,6 +92,22 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_the_server_refused_comes_back_in_mid_flight()
+    {
+        table.Turn("s2 s9 hA", allowed: "s2 s9");
+        table.Tap("s9");
+        table.Tap("s9");
+        table.Run(0.2);
+        table.Hand.AddCardToHand(table.Pile.RemoveCardFromPile(table["s9"].model.Index)!, isKitty: false);
+        table.Hand.HandleCardThrowAnimationByCardId(table["s2"].model.Index, animate: true, null);
+        table.Hand.ReorderHand(animate: true);
+        table.Stage.Move(default);
+        table.Run(1);
+        Assert.Equal(("hA s9", table["s2"].Parent), (table.Held, table.Pile));
+        Assert.Equal(table["hA"].Position.Y, table["s9"].Position.Y, 0.5f);
+    }
+
+    [Fact]
     public void The_card_that_a_watched_player_throws_is_one_of_the_hidden_ones()
     {
         table.Hand.SetInitialCardsForSpectator(GameType.Tamble, 13);
@@ -100,6 +116,15 @@ public sealed class HandTests : IDisposable
         Assert.Equal((12, 1), (table.Hand.HandModel.NumberOfCards, table.Pile.PileSize));
         table.Pile.ResetCards();
         Assert.Equal(table.Cards.Deck, table["s9"].Parent);
+    }
+
+    [Fact]
+    public void Nothing_of_the_last_table_comes_along_to_the_next_one()
+    {
+        table.Turn("s2 s9", allowed: "s9");
+        table.Change();
+        table.Turn("hA h2", allowed: "hA");
+        Assert.Equal("h2 hA", table.Held);
     }
 
     [Theory]

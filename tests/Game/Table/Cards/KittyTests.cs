@@ -60,15 +60,20 @@ public sealed class KittyTests : IDisposable
     }
 
     [Fact]
-    public void What_was_put_away_leaves_the_table_and_can_be_dealt_again()
+    public void When_the_time_is_over_the_server_chooses_and_the_cards_leave_the_table()
     {
-        Open();
-        Choose("d2 d3 d4 d5 d6 d7");
-        table.Cards.KittyPanel.Hide();
-        table.Cards.CardDealController.DiscardKittyCardsWithAnimation(CardTable.Ids("c2 c3 c4 c5 c6 c7 h2 h3 h4 h5 h6 h7"));
-        table.Run(1);
-        Assert.Equal("c2 c3 c4 c5 c6 c7 h2 h3 h4 h5 h6 h7", table.Held);
-        table.Run(2);
+        const string left = "c2 c3 c4 c5 c6 c7 h2 h3 h4 h5 h6 h7";
+        var panel = Open();
+        Choose("d2 d3");
+        table.Run(20);
+        Assert.True(panel.IsOpen);
+        panel.Hide();
+        foreach (int id in CardTable.Ids("d4 d5 d6 d7")) panel.AddCardToKittyPanel(table.Hand.FindCardByID(id)!, animated: true, autoSelected: true);
+        table.Run(0.9);
+        table.Cards.CardDealController.DiscardKittyCardsWithAnimation(CardTable.Ids(left));
+        table.Run(3);
+        Assert.Equal((1, left), (closed, table.Held));
+        Assert.Equal(["+d2", "+d3"], table.Sent);
         Assert.All(CardTable.Ids("d2 d3 d4 d5 d6 d7"), id => Assert.Equal(table.Cards.Deck, table.Cards.Deck.FindCardByIndex(id)!.Parent));
     }
 }

@@ -11,7 +11,7 @@ namespace Quellin.Game;
 /// </summary>
 public abstract class ChoicePanel : Node
 {
-    const float Width = 540, Edge = 22, Gap = 12, OpeningTime = 0.5f, Small = 0.9f;
+    const float Usual = 540, Edge = 22, Gap = 12, OpeningTime = 0.5f, Small = 0.9f;
 
     readonly CountDownTimer timer;
     readonly Label title;
@@ -19,11 +19,11 @@ public abstract class ChoicePanel : Node
     Motion? motion;
     float shown; // 0 to 1
 
-    protected ChoicePanel(string title, float height, CountDownTimer timer)
+    protected ChoicePanel(string title, float height, CountDownTimer timer, float width = Usual)
     {
         AsOne = Solid = true;
         Active = false;
-        (Size, Place) = (new(Width, height), Place.Top(369));
+        (Size, Place) = (new(width, height), Place.Top(369));
         this.title = Add(new Label(title, Text.Heading, Palette.Paper), Place.Top(32));
         this.timer = Add(timer, Place.TopRight(38, 32));
     }
@@ -38,10 +38,18 @@ public abstract class ChoicePanel : Node
     /// <summary>The last seconds can be heard.</summary>
     protected virtual bool Ticks => true;
 
-    /// <summary>Once, however it is closed.</summary>
+    /// <summary>When the time is over.</summary>
+    protected virtual bool ClosesItself => true;
+
     public void Hide()
     {
         if (IsOpen) Close();
+        TellClosed();
+    }
+
+    /// <summary>Once, however it is closed.</summary>
+    protected void TellClosed()
+    {
         var tell = onClose;
         onClose = null;
         tell?.Invoke();
@@ -52,14 +60,14 @@ public abstract class ChoicePanel : Node
         (this.onClose, IsOpen, Touchable, Active) = (onClose, true, true, true);
         Move(1);
         Opened?.Invoke();
-        if (seconds > 0) timer.StartCountDown(seconds, Hide, Ticks);
-        else Hide();
+        if (seconds > 0) timer.StartCountDown(seconds, ClosesItself ? Hide : null, Ticks);
+        else if (ClosesItself) Hide();
     }
 
     /// <summary>One of several equal places in a row, so far below the panel's upper edge.</summary>
     protected void AddInRow(Node node, int index, int count, float top, float height, int span = 1)
     {
-        float width = (Width - 2 * Edge - Gap * (count - 1)) / count;
+        float width = (Size.X - 2 * Edge - Gap * (count - 1)) / count;
         node.Size = new(span * width + (span - 1) * Gap, height);
         Add(node, Place.TopLeft(Edge + index * (width + Gap), top).ByEdge);
     }
