@@ -1,4 +1,5 @@
 using Quellin.Player;
 
 var options = new Options(args);
-return options.Has("client") ? await ClientRun.Run(options) : 0;
+if (options.Has("client")) return await ClientRun.Run(options);
+return await Games.Run(options) ? 0 : 1;

@@ -1,0 +1,73 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+using Quellin.Protocol;
+using Quellin.Server;
+
+namespace Quellin.Player;
+
+/// <summary>What a device needs to open the game's socket.</summary>
+sealed record Ticket(long User, string Host, int Port, string Secret);
+
+/// <summary>The server to play on: one in this program, or another one that runs in development mode.</summary>
+sealed class House(string address, string key) : IAsyncDisposable
+{
+    const int Level = 10;
+
+    static readonly HttpClient http = new();
+
+    string? folder;
+
+    /// <summary>Nothing: it is another program.</summary>
+    public LocalServer? Server { get; private init; }
+
+    /// <summary>What each account gets.</summary>
+    public int Chips { get; set; } = 100_000_000;
+
+    /// <param name="log">Hears what the server complains of.</param>
+    public static async Task<House> Open(Options options, Action<string> log)
+    {
+        if (options.Server is { } address) return new(address, Environment.GetEnvironmentVariable("GAME_KEY") ?? "");
+        var folder = Directory.CreateTempSubdirectory("quellin-player-").FullName;
+        var server = await LocalServer.Start(new() { DataFolder = folder, Seed = options.Seed, Speed = options.Speed, IsDevelopment = true, Log = log });
+        return new(server.HttpBase, server.SigningKey) { Server = server, folder = folder };
+    }
+
+    /// <summary>Finds or makes the device's account, with chips and a level that open every room.</summary>
+    public async Task<Ticket> Enroll(string device)
+    {
+        var login = JsonNode.Parse(await http.GetStringAsync(Sign(device, TimeProvider.System.GetUtcNow())))!["login"]!;
+        var servers = login["servers"]!;
+        var ticket = new Ticket(long.Parse((string)login["user"]!["uid"]!), (string)servers["hosts"]![0]!, (int)servers["ports"]![0]!, (string)servers["secret"]!);
+        if (Server is null) await Cheat(ticket);
+        Server?.Do($"chips {ticket.User} {Chips}");
+        Server?.Do($"level {ticket.User} {Level}");
+        return ticket;
+    }
+
+    /// <summary>The address of a login call.</summary>
+    public string Sign(string device, DateTimeOffset at)
+    {
+        var time = at.ToUnixTimeMilliseconds();
+#pragma warning disable CA5351 // The game signs with MD5.
+        var signature = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{key}0{time}")));
+#pragma warning restore CA5351
+        return $"{address}mobile_api?uid=0&time={time}&key={signature}&device_type=android&device_id={Uri.EscapeDataString(device)}&access_token=&action=login";
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        if (Server is not null) await Server.DisposeAsync();
+        if (folder is not null) Directory.Delete(folder, recursive: true);
+    }
+
+    // Another program takes test commands from its own terminal. The cheat panel's buttons do the same from here.
+    async Task Cheat(Ticket ticket)
+    {
+        const int moreChips = 1, nextLevel = 2;
+        using var line = await Line.Open(ticket);
+        var user = (await line.Next<LoginResponse>()).user!;
+        for (var level = user.level; level < Level; level++) await line.Send(new CheatRequest(nextLevel));
+        for (var chips = user.chips; chips < Chips; chips = (await line.Next<RefreshUserInfoResponse>()).chips) await line.Send(new CheatRequest(moreChips));
+    }
+}

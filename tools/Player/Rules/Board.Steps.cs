@@ -1,0 +1,166 @@
+using Quellin.Protocol;
+using static Quellin.Player.Complaint;
+using static Quellin.Protocol.ProtocolConstants;
+
+namespace Quellin.Player;
+
+// What each message changes. Each method says what has to come next, and from which seat.
+sealed partial class Board
+{
+    const int BidLost = 1, TakesAll = 2;
+
+    /// <summary>Cards that nobody can play any more.</summary>
+    HashSet<int> gone = [];
+    Review review = new();
+
+    int[] Trick => Game.cardsOnGround!;
+    int[] Hand => Game.hand!;
+    int Left => mode.HandSize - Game.turnNumber;
+    bool MayEndEarly => mode is { HasBids: true, IsSolo: false } && Left >= 2;
+    bool MayTakeAll => due.Command == nextUserCommand && MayEndEarly && Game.turnNumber > 0 && Trick.Length == 0;
+
+    (int, int) AfterDeal => (mode.HasBids ? nextBidderCommand : nextUserCommand, After(Game.dealerPosition));
+
+    (int, int) Deal(UpdatedUserHandResponse deal)
+    {
+        var (isFirst, history) = (!IsRunning, Game.roundResultHistory!);
+        if (isFirst) history = [];
+        Unless(deal.round == history.Count + 1 && (isFirst || deal.gameId == Game.GameId));
+        Unless(deal.hand!.Distinct().Count() == (seat < 0 ? 0 : mode.HandSize) && deal.hand!.All(card => card is > 0 and <= 54 && (mode.HasBids || card <= 52)));
+        Unless(deal.trump == (mode.HasBids ? 0 : deal.round % 5));
+        Game = new()
+        {
+            hand = deal.hand,
+            roundResultHistory = history,
+            currentRoundResult = Sheets.New(deal.trump, history.LastOrDefault()),
+            dealerPosition = deal.dealerPosition,
+            firstPlayerPosition = After(deal.dealerPosition),
+            currentPlayerPosition = After(deal.dealerPosition),
+            cardsOnGround = [],
+            roundNumber = deal.round,
+            gameState = (int)ServerGameState.GAME_PREPARE,
+            possibleCards = [],
+            discardedKittyCards = [],
+            playerBids = [],
+            GameId = deal.gameId,
+        };
+        (gone, review) = ([], new());
+        return AfterDeal;
+    }
+
+    (int, int) Ask(ServerGameState state)
+    {
+        (Game.gameState, Game.currentPlayerPosition) = ((int)state, due.Seat);
+        return (AnswerIn(state), due.Seat);
+    }
+
+    (int, int) Bid(MakeBidResponse bid)
+    {
+        Game.playerBids = [.. Game.playerBids!, new() { IsConfirmed = bid.isConfirmed, RankRule = bid.rankRule, BidAmount = bid.bidAmount, Position = bid.position }];
+        if (bid.isConfirmed == 1)
+        {
+            Unless(mode.PlaceOf(bid.bidAmount, bid.rankRule) > mode.PlaceOf(Sheet.bidAmount, Sheet.rankRule));
+            (Sheet.bidAmount, Sheet.rankRule, Sheet.bidOwnerPosition) = (bid.bidAmount, bid.rankRule, bid.position);
+        }
+        else Unless((bid.isConfirmed, bid.rankRule, bid.bidAmount) == (0, 0, 0));
+        var isOver = Game.playerBids.Length == 4 || mode.PlaceOf(Sheet.bidAmount, Sheet.rankRule) == mode.Bids.Length - 1;
+        if (!isOver) return (nextBidderCommand, After(due.Seat));
+        Unless(Sheet.bidAmount > 0);
+        return (QuestionAbout((RankRule)Sheet.rankRule), Sheet.bidOwnerPosition);
+    }
+
+    static int QuestionAbout(RankRule bid) => bid switch
+    {
+        RankRule.NOTRUMP => chooseRankRuleTimerCommand,
+        RankRule.TRUMP_SOLO => chooseTrumpAndRankRuleTimerCommand,
+        _ => chooseTrumpTimerCommand,
+    };
+
+    (int, int) Choose(int trump, int rankRule)
+    {
+        Unless(trump is >= 0 and <= 4 && trump == 0 == (Sheet.rankRule == (int)RankRule.NOTRUMP) && (RankRule)rankRule is RankRule.UPTOWN or RankRule.DOWNTOWN);
+        (Sheet.trump, Sheet.rankRule) = (trump, rankRule);
+        return (chooseKittyTimerCommand, due.Seat);
+    }
+
+    (int, int) TakeKitty(int[]? cards)
+    {
+        Unless(cards?.Length == (due.Seat == seat ? Kitty : null));
+        Game.hand = [.. Hand, .. cards ?? []];
+        Unless(Hand.Distinct().Count() == Hand.Length);
+        return Ask(ServerGameState.KITTY);
+    }
+
+    /// <summary>A card is put away, or taken back, before that is final.</summary>
+    public void Pick(ChooseKittyResponse pick)
+    {
+        Unless(IsMine && Hand.Contains(pick.cardID));
+        var others = Game.discardedKittyCards!.Where(card => card != pick.cardID);
+        Game.discardedKittyCards = [.. pick.action == 1 ? others.Append(pick.cardID) : others];
+    }
+
+    (int, int) Discard(int[]? left)
+    {
+        Unless(left?.Length == (due.Seat == seat ? mode.HandSize : null));
+        if (left is not null)
+        {
+            int[] away = [.. Hand.Except(left)];
+            Unless(away.Length == Kitty && Game.discardedKittyCards!.All(away.Contains));
+            (Game.hand, Game.discardedKittyCards, gone) = (left, away, [.. away]);
+        }
+        if (!mode.IsSolo) Sheet.AddBooks(mode, due.Seat, 1);
+        Game.firstPlayerPosition = due.Seat;
+        return (nextUserCommand, due.Seat);
+    }
+
+    (int, int) AskCard(NextUserResponse turn)
+    {
+        if (Trick.Length == 0) Game.turnNumber++;
+        Unless(turn.turnNumber == Game.turnNumber);
+        Unless(SameCards(turn.possibleCards, due.Seat == seat ? Ranking.Allowed(Hand, Trick) : []));
+        Game.possibleCards = turn.possibleCards;
+        return Ask(ServerGameState.PLAY);
+    }
+
+    (int, int) Throw(ThrowCardResponse card)
+    {
+        Unless(card.turnNumber == Game.turnNumber && card.cardID is > 0 and <= 54 && gone.Add(card.cardID));
+        Unless((due.Seat == seat ? Game.possibleCards! : Hand).Contains(card.cardID) == (due.Seat == seat));
+        (Game.hand, Game.cardsOnGround, Game.possibleCards) = ([.. Hand.Where(own => own != card.cardID)], [.. Trick, card.cardID], []);
+        return Trick.Length < 4 ? (nextUserCommand, After(due.Seat)) : (turnResultCommand, (Game.firstPlayerPosition + Ranking.Winner(Trick)) % 4);
+    }
+
+    (int, int) TakeTrick()
+    {
+        review.Add(Game.firstPlayerPosition, Trick);
+        Sheet.AddBooks(mode, due.Seat, 1);
+        (Game.firstPlayerPosition, Game.cardsOnGround) = (due.Seat, []);
+        if (Left == 0) return Score([[], [], [], []]);
+        return MayEndEarly && !Sheet.CanMakeBid(mode, Left) ? (fastGameEndCommand, Anybody) : (nextUserCommand, due.Seat);
+    }
+
+    (int, int) EndEarly(FastGameEndResponse end)
+    {
+        List<int>[] hands = [.. end.hands!.OrderBy(hand => hand.position).Select(hand => hand.cards!.ToList())];
+        Unless(hands.Length == 4 && hands.All(hand => hand.Count == Left && !hand.Any(gone.Contains)) && (seat < 0 || SameCards(hands[seat], Hand)));
+        var winner = end.caseID == BidLost ? After(Sheet.bidOwnerPosition) : due.Seat;
+        if (end.caseID == TakesAll)
+        {
+            Unless(Review.TakesAll(Ranking, winner, hands));
+            Sheet.AddBooks(mode, winner, Left);
+        }
+        Unless((end.winnerTeam, end.winnerUserPosition % 2, end.winnerBooksTotal) == (winner % 2, winner % 2, Sheet.BooksOf(mode, winner)));
+        return Score(hands);
+    }
+
+    (int, int) Score(List<int>[] left)
+    {
+        if (review.Tricks == Game.turnNumber) review.Check(Ranking, left, mode is { HasBids: true, IsSolo: false });
+        Sheet.Close(mode);
+        Game.roundResultHistory!.Add(Sheet);
+        var isLast = Sheet.roundScorePlayer!.Any(row => row.totalPoints >= table.maxGameLimit || table.minGameLimit != 0 && row.totalPoints <= table.minGameLimit);
+        return (isLast ? gameResultCommand : roundResultCommand, Anybody);
+    }
+
+    static (int, int) EndGame() => (updatedUserHandCommand, Anybody);
+}

@@ -1,0 +1,57 @@
+using Quellin.Protocol;
+
+namespace Quellin.Player;
+
+/// <summary>How a player decides: so that games go on as usual, with some chance in it for the rules' corners.</summary>
+sealed class Choices(Random random)
+{
+    /// <summary>What a hand's strength is above the bid that it is good for.</summary>
+    const int Doubt = 5, SoloDoubt = 2;
+
+    static readonly Ranking[] rankings = [.. from trump in "hsdc" from isLow in new[] { false, true } select new Ranking(trump, isLow)];
+
+    public IEnumerable<Request> For(Board board, Mode mode)
+    {
+        var hand = board.Game.hand!;
+        var suit = rankings.MaxBy(ranking => Strength(hand, ranking));
+        var (trump, rankRule) = ("-hsdc".IndexOf(suit.Trump), suit.IsLow ? 2 : 1);
+        return board.Game.GetServerGameState switch
+        {
+            ServerGameState.MAKE_BID => Bid(Strength(hand, suit), board.Sheet, mode),
+            ServerGameState.CHOOSE_TRUMP => [new ChooseTrumpRequest(trump)],
+            ServerGameState.CHOOSE_RANK_RULE => [new ChooseRankRuleRequest(rankRule)],
+            ServerGameState.CHOOSE_TRUMP_AND_RANK_RULE => [new ChooseTrumpAndRankRuleRequest(rankRule, trump)],
+            ServerGameState.KITTY => [PutAway(board)],
+            _ => [new ThrowCardRequest(Card(board), board.Game.turnNumber)],
+        };
+    }
+
+    static int Strength(int[] hand, Ranking ranking) => hand.Count(card => ranking.SuitOf(card) == ranking.Trump || CardsHelper.GetName(card)[1] == 'A');
+
+    /// <summary>Most bids are the next higher one, a few are any other. The choice is shown to the others before it counts.</summary>
+    IEnumerable<Request> Bid(int strength, RoundResult sheet, Mode mode)
+    {
+        var next = mode.PlaceOf(sheet.bidAmount, sheet.rankRule) + 1;
+        var most = strength - (mode.IsSolo ? SoloDoubt : Doubt) - random.Next(2);
+        if (next == mode.Bids.Length || mode.Bids[next].Amount > most) return [MakeBidRequest.Pass()];
+        var (amount, rule) = mode.Bids[random.Next(8) > 0 ? next : random.Next(next, mode.Bids.Length)];
+        return [new MakeBidRequest(-1, (int)rule, amount), new MakeBidRequest(1, (int)rule, amount)];
+    }
+
+    /// <summary>The lowest cards, one after the other. Sometimes one is taken back.</summary>
+    Request PutAway(Board board)
+    {
+        var (ranking, away) = (board.Ranking, board.Game.discardedKittyCards!);
+        if (away.Length == Board.Kitty) return random.Next(4) > 0 ? new CompleteKittyRequest() : new ChooseKittyRequest(away[random.Next(away.Length)], 0);
+        return new ChooseKittyRequest(board.Game.hand!.Except(away).OrderBy(card => ranking.SuitOf(card) == ranking.Trump).ThenBy(ranking.RankOf).First(), 1);
+    }
+
+    /// <summary>The strongest card if it takes the trick, as far as that can be seen, else the weakest.</summary>
+    static int Card(Board board)
+    {
+        var (ranking, trick) = (board.Ranking, board.Game.cardsOnGround!);
+        var cards = board.Game.possibleCards!.OrderBy(card => ranking.SuitOf(card) == ranking.Trump).ThenBy(ranking.RankOf).ToList();
+        var wins = trick.Length == 0 ? CardsHelper.GetName(cards[^1])[1] is 'A' or 'L' or 'B' : ranking.Beats(cards[^1], trick[ranking.Winner(trick)]);
+        return wins ? cards[^1] : cards[0];
+    }
+}

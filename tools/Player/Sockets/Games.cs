@@ -1,0 +1,53 @@
+using System.Diagnostics;
+
+namespace Quellin.Player;
+
+/// <summary>Whole games, at one table or at many at once.</summary>
+static class Games
+{
+    /// <summary>As a number in a message it has the bytes that stand between messages.</summary>
+    const int Delimiter = 12_697_856;
+
+    public static async Task<bool> Run(Options options)
+    {
+        var report = await Play(options);
+        if (!options.Has("split")) return report.IsGood;
+        var split = await Play(options, house => house.Server!.Do("split 1"));
+        var confusing = await Play(options, house =>
+        {
+            house.Server!.Do("split 1");
+            house.Chips = Delimiter;
+        });
+        var isSame = report.Digest == split.Digest && report.Digest == confusing.Digest;
+        Console.WriteLine(isSame ? "The same games, however the bytes come." : "The games differ.");
+        return isSame && report.IsGood && split.IsGood && confusing.IsGood;
+    }
+
+    static async Task<Report> Play(Options options, Action<House>? prepare = null)
+    {
+        var (mode, time, complaints) = (Mode.All.Single(mode => mode.Name == options.Mode), Stopwatch.StartNew(), 0);
+        await using var house = await House.Open(options, complaint =>
+        {
+            Interlocked.Increment(ref complaints);
+            Console.Error.WriteLine(complaint);
+        });
+        prepare?.Invoke(house);
+
+        // With waits, games go on side by side.
+        var tables = options.Number("tables", options.Speed > 0 ? options.Games : 1);
+        Party[] parties = [.. Enumerable.Range(1, tables).Select(number => new Party(house, mode, options, number))];
+        await Task.WhenAll(parties.Select(party => party.Gather()));
+
+        var load = new Load();
+        var end = time.Elapsed + TimeSpan.FromMinutes(options.Number("minutes", 0));
+        Func<Guest, bool> isEnough = options.Has("minutes") ? _ => time.Elapsed > end : guest => guest.Games >= options.Games / tables;
+        await Task.WhenAll(parties.Select(party => party.Play(isEnough)));
+        if (options.Has("minutes")) Console.WriteLine(load.Describe(parties.SelectMany(party => party.Guests).SelectMany(guest => guest.Answers)));
+
+        var report = new Report(parties, complaints, time.Elapsed);
+        if (options.Has("drop")) Console.WriteLine(report.Drops);
+        Console.WriteLine(report);
+        foreach (var party in parties) party.Dispose();
+        return report;
+    }
+}
