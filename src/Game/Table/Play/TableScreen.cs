@@ -112,7 +112,7 @@ public abstract partial class TableScreen : Node
 
     public void HandleBackButtonPress() => header.OnLeaveTableButtonPressed();
 
-    public void OnUserLeveledUp(int newLevel) => Step(() => LevelUpPopup.CreateAndShow(parts.Popups, newLevel));
+    public void OnUserLeveledUp(int newLevel) => Step(() => LevelUpPopup.CreateAndShow(parts.Popups, parts.Audio, newLevel));
 
     int View(int seat) => Utils.ConvertServerPositionToViewPosition(OwnSeat, seat);
 

@@ -1,21 +1,57 @@
-#pragma warning disable CA1822, CS0067, IDE0060 // its members are filled in next
+using Quellin.Controls;
+using Quellin.Engine;
 using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Protocol;
 
 namespace Quellin.Game;
 
 /// <summary>The scoreboard: one page for each round of the game. Add it to the scene; it shows itself as a popup.</summary>
-public sealed class RoundResultController(PopupManager popups, GameModel gameModel) : Popup("", 1000, 574)
+public sealed class RoundResultController : Popup, IRows
 {
+    const float Turning = 0.2f, Sliding = 0.5f;
+
+    readonly PopupManager popups;
+    readonly GameModel gameModel;
+    readonly ProfilePictureHelper profilePictureHelper;
+    readonly RowList scroller;
+    readonly Button prevCellButton, nextCellButton, roundInfoButton;
+    readonly Label nothingYet = new("No round has ended yet.", Text.Message);
+    IReadOnlyList<RoundResult> results = [];
     Action? onClose;
+    int roundIndex;
+    bool isRoundInfoActive;
+
+    public RoundResultController(PopupManager popups, GameModel gameModel, ProfilePictureHelper profilePictureHelper) : base("", 1000, 574)
+    {
+        (this.popups, this.gameModel, this.profilePictureHelper) = (popups, gameModel, profilePictureHelper);
+        (OpeningAnimation, OpeningDuration) = (PopupAnimation.FADE, 0.4f);
+        scroller = Paper.Add(new RowList(this, new(Paper.Size.X, 418), horizontal: true) { Snaps = true, HasBars = false }, Place.Top(0).ByEdge);
+        scroller.Snapped += Arrive;
+        Paper.Add(nothingYet);
+        roundInfoButton = Paper.Add(new Button("", Kind.Secondary, () => Explain(!isRoundInfoActive)) { Size = new(260, 50) }, Place.Bottom(0).ByEdge);
+        prevCellButton = Add(new Button(Icon.Back, click: () => Turn(-1)) { Size = new(2 * Buttons.Small) }, Place.Top(-194, 6));
+        nextCellButton = Add(new Button(Icon.Forward, click: () => Turn(1)) { Size = new(2 * Buttons.Small) }, Place.Top(194, 6));
+    }
 
     public bool IsOpen { get; private set; }
+
+    int IRows.RowCount => results.Count;
 
     /// <param name="onClose">Runs once, when it closes.</param>
     public void Show(Action? onClose)
     {
+        Tell();
         this.onClose = onClose;
+        results = [.. gameModel.roundResultHistory ?? []];
+        nothingYet.Active = results.Count == 0;
+        roundInfoButton.Active = !gameModel.isSolo && results.Count > 0;
+        scroller.Size = new(Paper.Size.X, gameModel.isSolo ? Paper.Size.Y : 418);
+        scroller.Reload();
+        scroller.JumpTo(results.Count - 1);
+        Arrive(results.Count - 1);
+        if (!IsOpen) Show(popups, onBackButtonPressed: () => Close(alsoReset: false));
         IsOpen = true;
-        Show(popups, onBackButtonPressed: () => Close(alsoReset: false));
     }
 
     /// <param name="alsoReset">The game is over, and with it its rounds.</param>
@@ -24,16 +60,63 @@ public sealed class RoundResultController(PopupManager popups, GameModel gameMod
         IsOpen = false;
         Dismiss();
         if (alsoReset) Reset();
+        Tell();
+    }
+
+    /// <summary>The model's own list may belong to the next game already.</summary>
+    public void Reset() => results = [];
+
+    /// <summary>For the header's scores: there are none before the first deal and after the game.</summary>
+    public void OnScoreButtonClicked()
+    {
+        if (gameModel.GameState != FsmState.GAME_FINISHED && (gameModel.GameState != FsmState.GAME_START || gameModel.round != 0)) Show(null);
+    }
+
+    float IRows.RowSize(int index) => Paper.Size.X;
+
+    Node IRows.FillRow(int index, RowList list)
+    {
+        RoundResultCellView cell = gameModel.isSolo && !gameModel.IsPractice
+            ? list.Reuse(() => new SoloCellView(gameModel, profilePictureHelper))
+            : list.Reuse(() => new TeamCellView(gameModel, profilePictureHelper));
+        cell.SetData(results[index]);
+        return cell;
+    }
+
+    void Tell()
+    {
         var tell = onClose;
         onClose = null;
         tell?.Invoke();
     }
 
-    public void Reset() => gameModel.roundResultHistory?.Clear();
-
-    /// <summary>For the header's scores.</summary>
-    public void OnScoreButtonClicked()
+    void Turn(int step)
     {
-        if (gameModel.GameState != FsmState.GAME_FINISHED && (gameModel.GameState != FsmState.GAME_START || gameModel.round != 0)) Show(null);
+        int index = Math.Clamp(roundIndex + step, 0, results.Count - 1);
+        scroller.JumpTo(index, Turning, Ease.QuintOut);
+        Arrive(index);
+    }
+
+    void Arrive(int index)
+    {
+        if (isRoundInfoActive) Explain(false);
+        roundIndex = index;
+        Title = $"Round {Math.Max(0, index) + 1}";
+        (prevCellButton.Usable, nextCellButton.Usable) = (index > 0, index < results.Count - 1);
+        ShowButton();
+    }
+
+    void Explain(bool now)
+    {
+        isRoundInfoActive = now;
+        scroller.Scrolls = !now;
+        (scroller.RowAt(roundIndex) as TeamCellView)?.Explain(now, Sliding);
+        ShowButton();
+    }
+
+    void ShowButton()
+    {
+        roundInfoButton.Text = isRoundInfoActive ? "Back to the scores" : "Explain points";
+        roundInfoButton.Icon = isRoundInfoActive ? Icon.Up : Icon.Info;
     }
 }

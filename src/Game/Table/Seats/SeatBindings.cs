@@ -22,6 +22,8 @@ static class SeatBindings
         table.AddTransient<RoundResultController>();
         table.AddTransient<InactivePopup>();
         table.AddTransient<ChallengePanel>();
+        table.Extend<InviteUserRequestSignal>().Run<InviteUserRequestCommand>();
+        table.AddTransient<PlayersScroller>();
         table.AddTransient<SocialPanel>();
     }
 }

@@ -1,16 +1,55 @@
-#pragma warning disable CA1822, CS0067, IDE0060 // its members are filled in next
+using Quellin.Controls;
+using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
 
 /// <summary>Whom the player can invite to the table. Add it to the scene; it shows itself as a popup.</summary>
-public sealed class ChallengePanel(PopupManager popups) : Popup("Invite players", 940, 640)
+public sealed class ChallengePanel : Popup
 {
+    readonly PopupManager popups;
+    readonly LoadingWidgetService loadingWidgetService;
+    readonly GameModel gameModel;
+    readonly TabBar modes = new(["All players", "Friends"]) { Size = new(380, 48) };
+    readonly ChallengeScroller scroller;
+    bool waits;
+
+    public ChallengePanel(PopupManager popups, LoadingWidgetService loadingWidgetService, GameModel gameModel,
+        InviteUserRequestSignal inviteSignal, ProfilePictureHelper pictures) : base("Invite players", 940, 640)
+    {
+        (this.popups, this.loadingWidgetService, this.gameModel) = (popups, loadingWidgetService, gameModel);
+        scroller = Paper.Add(new ChallengeScroller(Paper.Size.X, inviteSignal, pictures), Place.Bottom(0).ByEdge);
+        Paper.Add(modes, Place.Top(28));
+        modes.Changed += mode => scroller.SwitchMode(friends: mode == 1);
+    }
+
     /// <summary>Waits for the list, which somebody has to ask for.</summary>
-    public void Show() => Show(popups);
+    public void Show()
+    {
+        modes.Active = gameModel.GetRoomType() != RoomType.Classic;
+        scroller.Size = new(Paper.Size.X, Paper.Size.Y - (modes.Active ? 66 : 0));
+        Show(popups);
+        loadingWidgetService.ShowCanvas(delay: OpeningDuration, interactable: true);
+        waits = true;
+    }
 
-    public void LoadList(User[]? friends, User[]? users) { }
+    public void LoadList(IEnumerable<User> friends, IEnumerable<User> users)
+    {
+        EndWaiting();
+        scroller.Initialize(friends, users);
+    }
 
-    public void Close() => Dismiss();
+    public void Close()
+    {
+        EndWaiting();
+        Dismiss();
+    }
+
+    // Others may wait for something, too.
+    void EndWaiting()
+    {
+        if (waits) loadingWidgetService.HideCanvas();
+        waits = false;
+    }
 }

@@ -1,0 +1,37 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>How a team came to its points, in sentences. What stands between [ and ] is marked.</summary>
+static class RoundExplanation
+{
+    const int Books = 6; // that a team needs besides its bid
+
+    /// <param name="position">Somebody of that team.</param>
+    public static IEnumerable<string> Of(RoundResult result, int position, bool isPlain)
+    {
+        int team = Utils.GetTeamFromPosition(position);
+        if (Array.Find(result.roundScoreTeam ?? [], row => row.team == team) is not { } score) return [];
+        return [.. isPlain ? Plain(score) : Main(result, score), $"reached [{score.totalPoints}] total points."];
+    }
+
+    static IEnumerable<string> Plain(RoundResult.RoundScoreTeam score)
+    {
+        yield return $"got [{score.trickNumber}] books";
+        if (score.trickNumber > Books) yield return $"got [{score.trickNumber - Books}] extra tricks over 6 tricks";
+        yield return $"got [{score.roundPoints}] round points";
+    }
+
+    static IEnumerable<string> Main(RoundResult result, RoundResult.RoundScoreTeam score)
+    {
+        bool hasBid = Utils.GetTeamFromPosition(result.bidOwnerPosition) == score.team && result.bidOwnerPosition >= 0;
+        int bid = hasBid ? result.bidAmount : 0, needed = bid + Books, won = score.trickNumber, extra = Math.Max(0, won - needed);
+        yield return $"bid [{bid}]";
+        if (hasBid) yield return $"had to get at least [{bid}+{Books}={needed}] books to get points";
+        yield return $"got [{won}] books";
+        if (extra > 0) yield return $"got [{extra}] extra points for [{won}-{needed}={extra}] extra book";
+        string points = extra > 0 ? $"{bid}+{extra}={bid + extra}" : won >= needed ? $"{bid}" : "0";
+        yield return $"got [{points}] round points";
+    }
+}

@@ -1,0 +1,39 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Somebody who can be invited.</summary>
+public sealed class ChallengeCell : Node
+{
+    readonly ProfilePictureHelper pictures;
+    readonly ProfilePicture picture = new(80);
+    readonly Label userName = new("", Text.Heading, width: 170) { MaxLines = 1 }, coins = new("", Text.Body) { Signs = [Signs.Of(Token.Chip)] }, level = new("", Text.Small, Palette.Clay);
+    readonly Button inviteButton;
+    User? user;
+
+    public ChallengeCell(ProfilePictureHelper pictures, Action<User> invite)
+    {
+        this.pictures = pictures;
+        Add(new Drawing((canvas, area) => Surfaces.Plate(canvas, area)), Place.All());
+        Add(picture, Place.Left(60));
+        Add(userName, Place.Left(118, 28) with { Pivot = new(0, 0.5f) });
+        Add(coins, Place.Left(118, -1) with { Pivot = new(0, 0.5f) });
+        Add(level, Place.Left(118, -28) with { Pivot = new(0, 0.5f) });
+        inviteButton = Add(new Button("Invite", Kind.Secondary, () => invite(user!)) { Size = new(124, 50) }, Place.Right(78));
+    }
+
+    /// <param name="isInvited">His invitation is about to leave.</param>
+    public void UpdateCell(User user, bool isInvited)
+    {
+        this.user = user;
+        pictures.RequestProfilePicture(user, picture);
+        (Alpha, inviteButton.Usable) = (1, !isInvited);
+        userName.Text = user.ShortName();
+        coins.Show("<sprite=0> {0}", user.Chips());
+        level.Text = $"Level: {user.level}";
+    }
+}

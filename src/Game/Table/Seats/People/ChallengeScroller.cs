@@ -1,0 +1,112 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Whom the player can invite, two beside each other. Who has got his invitation leaves the list.</summary>
+public sealed class ChallengeScroller : Node, IRows
+{
+    const float Gap = 12, Fading = 0.3f, BetweenInvitations = 1.1f; // the server hears one a second
+
+    readonly InviteUserRequestSignal inviteSignal;
+    readonly ProfilePictureHelper pictures;
+    readonly RowList scroller;
+    readonly Label nobody = new("There is nobody to invite just now.", Text.Message, Palette.Clay) { Active = false };
+    readonly Queue<User> invited = []; // the first one is being told
+    bool sends;
+
+    public ChallengeScroller(float width, InviteUserRequestSignal inviteSignal, ProfilePictureHelper pictures)
+    {
+        (this.inviteSignal, this.pictures) = (inviteSignal, pictures);
+        Size = new(width, 0);
+        scroller = Add(new RowList(this, Size), Place.All());
+        Add(nobody);
+    }
+
+    public List<User> Friends { get; } = [];
+    public List<User> Users { get; } = [];
+    public bool IsFriendMode { get; private set; }
+
+    int IRows.RowCount => (Shown.Count + 1) / 2;
+
+    List<User> Shown => IsFriendMode ? Friends : Users;
+
+    public void Initialize(IEnumerable<User> friends, IEnumerable<User> users)
+    {
+        Friends.Clear();
+        Friends.AddRange(friends);
+        Users.Clear();
+        Users.AddRange(users);
+        Reload(keepPlace: false);
+    }
+
+    public void SwitchMode(bool friends)
+    {
+        IsFriendMode = friends;
+        Reload(keepPlace: false);
+    }
+
+    float IRows.RowSize(int index) => 130;
+
+    Node IRows.FillRow(int index, RowList list)
+    {
+        var row = list.Reuse(() => new Row(this));
+        row.Left.UpdateCell(Shown[2 * index], invited.Contains(Shown[2 * index]));
+        row.Right.Active = Shown.Count > 2 * index + 1;
+        if (row.Right.Active) row.Right.UpdateCell(Shown[2 * index + 1], invited.Contains(Shown[2 * index + 1]));
+        return row;
+    }
+
+    void Reload(bool keepPlace)
+    {
+        nobody.Active = Shown.Count == 0;
+        scroller.Reload(keepPlace);
+    }
+
+    void Invite(User user)
+    {
+        invited.Enqueue(user);
+        if (sends) scroller.Refill();
+        else SendNext();
+    }
+
+    void SendNext()
+    {
+        sends = invited.TryPeek(out var user);
+        if (!sends) return;
+        inviteSignal.Dispatch(user!.longUID);
+        CellOf(user)?.FadeTo(0, Fading);
+        After(Fading, RemoveFirst);
+        After(BetweenInvitations, SendNext);
+    }
+
+    void RemoveFirst()
+    {
+        var user = invited.Dequeue();
+        Friends.Remove(user);
+        Users.Remove(user);
+        Reload(keepPlace: true);
+    }
+
+    ChallengeCell? CellOf(User user)
+    {
+        int place = Shown.IndexOf(user);
+        return scroller.RowAt(place / 2) is Row row ? place % 2 == 0 ? row.Left : row.Right : null;
+    }
+
+    sealed class Row : Node
+    {
+        public Row(ChallengeScroller list)
+        {
+            Left = Add(new ChallengeCell(list.pictures, list.Invite), Place.TopLeft(0, 0).ByEdge);
+            Right = Add(new ChallengeCell(list.pictures, list.Invite), Place.TopRight(0, 0).ByEdge);
+        }
+
+        public ChallengeCell Left { get; }
+        public ChallengeCell Right { get; }
+
+        protected override void OnResize() => Left.Size = Right.Size = new((Size.X - Gap) / 2, 118);
+    }
+}

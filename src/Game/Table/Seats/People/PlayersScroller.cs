@@ -1,0 +1,41 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Everybody at the table: the players in the order of play, then those who watch.</summary>
+public sealed class PlayersScroller : Node, IRows
+{
+    readonly GameModel gameModel;
+    readonly ProfilePictureHelper pictures;
+    readonly RowList scroller;
+    List<User> players = [];
+
+    public PlayersScroller(GameModel gameModel, ProfilePictureHelper pictures, UserJoinedTableSignal joined, LeaveTableNotifySignal left)
+    {
+        (this.gameModel, this.pictures) = (gameModel, pictures);
+        scroller = Add(new RowList(this, Size, onPaper: false), Place.All());
+        this.Hear(joined, _ => UpdateData());
+        this.Hear(left, _ => UpdateData());
+    }
+
+    int IRows.RowCount => players.Count;
+
+    public void UpdateData()
+    {
+        players = [.. gameModel.players?.OfType<User>() ?? [], .. gameModel.spectators ?? []];
+        scroller.Reload(keepPlace: true);
+    }
+
+    protected override void OnEnable() => UpdateData();
+
+    float IRows.RowSize(int index) => 116;
+
+    Node IRows.FillRow(int index, RowList list)
+    {
+        var cell = list.Reuse<PlayerScrollerCell>();
+        cell.UpdateCell(players[index], pictures);
+        return cell;
+    }
+}
