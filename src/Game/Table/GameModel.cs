@@ -148,7 +148,7 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     }
 
     /// <summary>The trump comes with the cards, and there are neither bids nor a kitty.</summary>
-    public bool IsPlain => GetGameType() is GameType.Tamble or GameType.TambleSolo;
+    public bool IsPlain => GetGameType().IsPlain();
 
     public RoomType GetRoomType() => Room?.roomType ?? default;
 

@@ -77,9 +77,10 @@ public sealed partial class Hand
 
     bool Play(Card card) => done = Mediator?.PlayCard(card) == true;
 
+    // Cards that move below a resting pointer stay down.
     void Point(Card card, bool over)
     {
-        if (over) pointed = card;
+        if (over && Stage!.Pointer.Time == Stage.Time) pointed = card;
         else if (pointed == card) pointed = null;
         Rise(card);
     }

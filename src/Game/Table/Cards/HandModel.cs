@@ -24,7 +24,7 @@ public sealed class HandModel(IKeltraLogger logger)
     public int NumberOfCards => Held.Count();
 
     /// <summary>No kitty, and one card more for each player.</summary>
-    public bool IsPlain => gameType is GameType.Tamble or GameType.TambleSolo;
+    public bool IsPlain => gameType.IsPlain();
 
     IEnumerable<Card> Held => cards.OfType<Card>();
 

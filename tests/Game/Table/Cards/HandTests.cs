@@ -101,7 +101,6 @@ public sealed class HandTests : IDisposable
         table.Hand.AddCardToHand(table.Pile.RemoveCardFromPile(table["s9"].model.Index)!, isKitty: false);
         table.Hand.HandleCardThrowAnimationByCardId(table["s2"].model.Index, animate: true, null);
         table.Hand.ReorderHand(animate: true);
-        table.Stage.Move(default);
         table.Run(1);
         Assert.Equal(("hA s9", table["s2"].Parent), (table.Held, table.Pile));
         Assert.Equal(table["hA"].Position.Y, table["s9"].Position.Y, 0.5f);

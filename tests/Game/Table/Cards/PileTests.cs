@@ -30,11 +30,13 @@ public sealed class PileTests : IDisposable
     public void A_trick_rests_then_flies_to_its_winner_while_the_next_one_begins()
     {
         string[] trick = ["s3", "s4", "s5", "s6"];
-        for (int seat = 0; seat < 4; seat++) Throw(trick[seat], seat);
-        table.Run(2);
+        for (int seat = 1; seat < 4; seat++) Throw(trick[seat], seat, animate: false);
+        Throw(trick[0], 0);
         table.Pile.MoveCardsToWinner(3, animate: true, () => Throw("h2", 3));
         table.Run(0.4);
-        Assert.All(trick, card => Assert.Equal(1, table[card].Alpha));
+        var places = trick.Select(card => table[card].Spot).ToList();
+        table.Run(0.5);
+        Assert.Equal(places, trick.Select(card => table[card].Spot));
         table.Run(1.5);
         Assert.All(trick, card => Assert.Equal(table.Cards.Deck, table[card].Parent));
         Assert.Equal((5, 1, 1), (told, table.Pile.PileSize, table["h2"].Alpha));
