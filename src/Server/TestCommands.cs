@@ -98,6 +98,8 @@ sealed class TestCommands(Loop loop, People people, Tables tables, Reception rec
             ["type"] = type,
             ["uid"] = person.Account.Id,
             ["hvid"] = person.Account.Id,
+            ["halvex_auth_token"] = person.Token,
+            ["halvex_app_id"] = 1,
             ["remaining"] = new JsonObject { ["d"] = days, ["h"] = 2, ["m"] = 3, ["s"] = 0 },
             ["reason"] = "test",
         },

@@ -50,6 +50,9 @@ sealed class LiveGame : IAsyncDisposable
     /// <summary>A label or a button with these words is on the screen.</summary>
     public bool Shows(string words) => machine.Shows(words);
 
+    /// <summary>All that can be read now.</summary>
+    public IEnumerable<string> Texts => machine.Texts;
+
     public T? Find<T>(Func<T, bool>? fits = null) where T : Node => machine.Find(fits);
 
     /// <summary>Lets the game go on until this is true.</summary>

@@ -8,7 +8,8 @@ namespace Quellin.Game;
 /// <summary>Leads the player from the lobby into a room, to a table, and out again.</summary>
 public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector director, PopupManager popups, LoadingWidgetService waiting, IAudioManager audio,
     UserModel userModel, LobbyModel lobby, GameModel game, LobbySignals signals, LoginSuccessSignal loggedIn, RefreshUserInfoSignal refreshed,
-    PlatformLinkRequestSignal linkRequest, PlatformLinkResponseSignal linkAnswer, BackButtonSignal backButton) : Mediator
+    PlatformLinkRequestSignal linkRequest, PlatformLinkResponseSignal linkAnswer, SettingsModel settings, UserSettingsSignal settingsChanged, Wishes wishes,
+    BackButtonSignal backButton) : Mediator
 {
     const float UpdateInterval = 20, TableInterval = 5; // seconds
 
@@ -29,7 +30,11 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
         Listen(signals.LeftRoom, _ => ShowPlace());
         Listen(signals.Tables, answer => view.ShowTables(answer.tables?.OfType<Protocol.Table>() ?? []));
         Listen(signals.JoinedTable, OnJoinTable);
-        Listen(linkRequest, settings => new LinkPopup(yes => linkAnswer.Dispatch(settings, yes)).Show(popups));
+        Listen(linkRequest, login => new LinkPopup(yes => linkAnswer.Dispatch(login, yes)).Show(popups));
+        Listen(settingsChanged, () =>
+        {
+            if (settings.Music) audio.PlayMusic();
+        });
         Listen(backButton, HandleBackButton);
     }
 
@@ -42,7 +47,11 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
     }
 
     [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Shown)]
-    public void OnShown() => audio.PlayMusic();
+    public void OnShown()
+    {
+        audio.PlayMusic();
+        wishes.Show();
+    }
 
     // Whoever is in a room sees its tables, which change often; the others see how many play where.
     void ShowPlace()

@@ -15,6 +15,7 @@ public sealed class FancyLobbyView : Node
     readonly FancyCarousel carousel = new();
     readonly TableList tables;
     readonly ClassicRoomController classicRooms = new();
+    readonly SettingsView settings = new();
     readonly ProfilePictureHelper pictures;
     readonly Label players = new("", Text.Small, Palette.Mist, width: 400, align: Align.Center);
 
@@ -31,9 +32,10 @@ public sealed class FancyLobbyView : Node
             logo.Active = size.X > Stage.Narrow;
             return Across(tables, size);
         });
-        Add(new Footer(() => PlayNowClicked?.Invoke(), () => SettingsClicked?.Invoke()), new Place(new(0.5f, 0), new(0, 51)) { Fill = new(1, 0) });
+        Add(new Footer(() => PlayNowClicked?.Invoke(), settings.Open), new Place(new(0.5f, 0), new(0, 51)) { Fill = new(1, 0) });
         Add(players, Place.Bottom(23));
         Add(classicRooms);
+        Add(settings);
         carousel.RoomClicked += OnRoomClicked;
         classicRooms.PlayClicked += room => RoomClicked?.Invoke(room.roomID);
         tables.LeaveClicked += () => LeaveRoomClicked?.Invoke();
@@ -42,7 +44,7 @@ public sealed class FancyLobbyView : Node
 
     public event Action<RoomType>? RoomTypeClicked;
     public event Action<int>? RoomClicked;
-    public event Action? ClassicClicked, PlayNowClicked, LeaveRoomClicked, SettingsClicked;
+    public event Action? ClassicClicked, PlayNowClicked, LeaveRoomClicked;
     public event Action<long, int>? SitClicked;
 
     public bool IsInRoom => tables.Active;

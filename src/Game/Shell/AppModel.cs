@@ -12,11 +12,12 @@ public sealed class AppModel
     public AppModel(GameServer server, SettingsModel settings)
     {
         (this.server, this.settings) = (server, settings);
+        IsTestServer = BuildInfo.BuildType != BuildType.PRODUCTION && settings.IsPreferredServerTypeTest();
         server.Start(IsTestServer ? ServerType.Test : ServerType.Production);
     }
 
     /// <summary>Never for players.</summary>
-    public bool IsTestServer => BuildInfo.BuildType != BuildType.PRODUCTION && settings.IsPreferredServerTypeTest();
+    public bool IsTestServer { get; }
 
     public LoginPlatform loginPlatform { get; set; }
     public IPing Ping { get; } = new Ping();
@@ -29,6 +30,9 @@ public sealed class AppModel
 
     /// <summary>The maker's service that knows each player's variants.</summary>
     public string ExperimentsUrl => $"{server.HttpBase}optimize/v3/assignments";
+
+    /// <summary>Where players decide what others may know of them.</summary>
+    public string PrivacyPortal => $"{server.HttpBase}portal/";
 
     public string DropReportEndpoint => $"{server.HttpBase}track/drop";
 

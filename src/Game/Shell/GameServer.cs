@@ -1,3 +1,5 @@
+using System.Net.NetworkInformation;
+
 namespace Quellin.Game;
 
 /// <summary>Where a server is. The key signs each request; the server has the same one.</summary>
@@ -28,6 +30,11 @@ public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
 
     /// <inheritdoc cref="HttpBase"/>
     public string SigningKey => started.Result.SigningKey;
+
+    /// <summary>A server on this machine needs no network.</summary>
+    public bool IsWithinReach => !started.IsCompletedSuccessfully || HttpBase.IsLoopback || HasNetwork();
+
+    public Func<bool> HasNetwork { get; init; } = NetworkInterface.GetIsNetworkAvailable;
 
     public void Start(ServerType type) => (this.type, started) = (type, start(type));
 

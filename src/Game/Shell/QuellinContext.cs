@@ -21,6 +21,9 @@ public sealed class QuellinContext : IDisposable
         Get<ResponseFactory>();
         Get<AppPauseResumeTracker>();
         Get<QuellinRoot>();
+        Get<Announcements>();
+        Get<FacebookPopupLogic>();
+        if (BuildInfo.BuildType != BuildType.PRODUCTION) Get<DeveloperTools>();
         Get<KeltraDirector>().ChangeScene(QuellinScenes.IntroScene);
     }
 

@@ -15,9 +15,11 @@ sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
 
     public JsonObject For(Person person, Identity identity, HttpRequest request)
     {
+        string http = $"http://127.0.0.1:{request.HttpContext.Connection.LocalPort}/";
         if (person.NextLogin is { } instead)
         {
             person.NextLogin = null;
+            if (instead["banned"] is JsonObject banned) AddPrivacy(banned, http); // even a banned player can ask for his data
             return instead;
         }
         person.SignIn(identity.Platform, device: request.Query["device_id"].ToString());
@@ -25,7 +27,7 @@ sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
         if (identity.Platform is LoginPlatform.FACEBOOK && long.TryParse(request.Query["uid"], CultureInfo.InvariantCulture, out var uid)) account.PlatformUid = uid;
         if (account.Chips < Room.All.Min(room => room.Bet)) account.Chips += Gift;
         account.Daily.Draw(loop.Today, dice);
-        return new() { ["login"] = Login(person, $"http://127.0.0.1:{request.HttpContext.Connection.LocalPort}/") };
+        return new() { ["login"] = Login(person, http) };
     }
 
     JsonObject Login(Person person, string http) => new()
@@ -97,18 +99,27 @@ sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
         ["seconds_between_claims"] = (int)HourlyBonus.Pause.TotalSeconds,
     };
 
-    JsonObject Servers(Person person, string http) => new()
+    JsonObject Servers(Person person, string http)
     {
-        ["hosts"] = new JsonArray("127.0.0.1"),
-        ["ports"] = new JsonArray(listener.Port),
-        ["secret"] = person.Secret,
-        ["img_url"] = http,
-        ["halvex_compliance_api_url"] = $"{http}compliance/",
-        ["halvex_gdpr_portal_url"] = "",
-        ["halvex_gdpr_popup_url"] = "",
-        ["halvex_customer_support_url"] = "",
-        ["halvex_gdpr_enabled"] = false,
-    };
+        var servers = new JsonObject
+        {
+            ["hosts"] = new JsonArray("127.0.0.1"),
+            ["ports"] = new JsonArray(listener.Port),
+            ["secret"] = person.Secret,
+            ["img_url"] = http,
+        };
+        AddPrivacy(servers, http);
+        return servers;
+    }
+
+    static void AddPrivacy(JsonObject answer, string http)
+    {
+        answer["halvex_compliance_api_url"] = $"{http}compliance/";
+        answer["halvex_gdpr_portal_url"] = "";
+        answer["halvex_gdpr_popup_url"] = $"{http}privacy/";
+        answer["halvex_customer_support_url"] = "";
+        answer["halvex_gdpr_enabled"] = true;
+    }
 
     int SecondsUntil(DateTimeOffset moment) => Math.Max(0, (int)Math.Ceiling((moment - loop.Now).TotalSeconds));
 }

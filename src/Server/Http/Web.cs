@@ -61,6 +61,8 @@ sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults 
         site.MapGet("/tos_pp", http => http.Response.WriteAsync(http.Request.Query["type"] == "pp"
             ? "Privacy policy: this server runs on your own machine and tells nobody anything."
             : "Terms of service: play fair and have fun."));
+        site.MapGet("/privacy/{page}.html", TellWhatIsKept);
+        site.MapGet("/portal/", TellWhatIsKept);
         site.MapGet("/prod_user_images/{face:int}.jpg", SendFace);
         site.MapPost("/compliance/apps/{app}/players/{player}/pin", makers.Pin);
         site.MapPost("/optimize/v3/assignments", makers.Assign);
@@ -85,6 +87,9 @@ sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults 
         else if (http.Request.Query["action"] == "get_device_id") await Write(http, new JsonObject { ["get_device_id"] = $"{Guid.NewGuid()}" });
         else http.Response.StatusCode = StatusCodes.Status404NotFound;
     }
+
+    static Task TellWhatIsKept(HttpContext http) =>
+        http.Response.WriteAsync("This server runs on your own machine. All that it knows about you lies in the game's folder, and nobody else gets it.");
 
     static async Task SendFace(HttpContext http)
     {

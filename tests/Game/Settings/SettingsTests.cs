@@ -1,3 +1,5 @@
+using Quellin.Controls;
+
 namespace Quellin.Game.Tests;
 
 public sealed class SettingsTests : IAsyncLifetime
@@ -43,6 +45,28 @@ public sealed class SettingsTests : IAsyncLifetime
         Assert.Equal([false, false], music);
     }
 
+    [Fact]
+    public async Task A_switch_tells_the_server_and_the_rules_lead_back_to_it()
+    {
+        int answers = 0;
+        game.Get<UserSettingsSignal>().Add(() => answers++);
+        await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
+        await game.Run(1);
+        Tap(game.Find<DrawnButton>(button => button.Name == "Settings")!);
+        await game.Run(1);
+        Assert.Equal(0, answers);
+        Tap(game.Find<Switch>()!);
+        await game.Until(() => answers == 1);
+        Assert.False(Settings.Sound);
+
+        game.Press("How to play");
+        await game.Run(0.5);
+        game.Get<BackButton>().Press();
+        Assert.True(game.Find<SettingsView>()!.IsOpen);
+        game.Get<BackButton>().Press();
+        Assert.False(game.Find<SettingsView>()!.IsOpen);
+    }
+
     [Theory]
     [InlineData(new[] { 1, 1, 1, 1, 5, 1, 1 }, false, 5, 4)]
     [InlineData(new[] { 1, 1, 1, 1, 5, 1, 1, 2 }, false, 5, 2)]
@@ -52,6 +76,12 @@ public sealed class SettingsTests : IAsyncLifetime
         Settings.EmojiNotifications = 4;
         game.Get<UserSettingsResponseSignal>().Dispatch(new() { items = items });
         Assert.Equal((vibration, color, emoji), (Settings.Vibration, Settings.PreferredTableColor, Settings.EmojiNotifications));
+    }
+
+    void Tap(Node node)
+    {
+        game.Stage.Press(node.Middle);
+        game.Stage.Release(node.Middle);
     }
 
     async Task LogIn()

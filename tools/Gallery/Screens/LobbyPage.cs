@@ -5,7 +5,7 @@ using Quellin.Protocol;
 namespace Quellin.Gallery;
 
 /// <summary>The lobby of a player who could afford more than he dares: the rooms, the stakes, the tables of a room.</summary>
-sealed class LobbyPage : Page
+class LobbyPage : Page
 {
     static readonly string[] Names = ["Otto Krause", "Selma", "Bastian", "Robin", "Ines Moreno", "Kenji", "Zola Abara", "Pavel"];
 
@@ -15,7 +15,7 @@ sealed class LobbyPage : Page
     readonly LobbyModel model = new() { IsPracticeEnabled = true, TotalUserCount = 2192 };
     readonly User user = new() { uid = "1001", first_name = "Marianne", level = 24, chips = 128450, Cash = 340, platform = LoginPlatform.GUEST };
 
-    public LobbyPage() : base("Lobby") => Add(lobby, Place.All());
+    public LobbyPage(string title = "Lobby") : base(title) => Add(lobby, Place.All());
 
     public override float[] Moments => [0.5f, 1.8f, 3, 4.5f];
 
@@ -27,7 +27,7 @@ sealed class LobbyPage : Page
         Run(Play());
     }
 
-    IEnumerator<Wait> Play()
+    protected virtual IEnumerator<Wait> Play()
     {
         yield return Wait.For(1);
         lobby.ShowClassicRooms(model, user);

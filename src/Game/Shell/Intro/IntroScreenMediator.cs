@@ -6,15 +6,15 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Signs the player in by himself if he was here before, and explains why it didn't work.</summary>
-public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector director, PopupManager popups, Preferences preferences, IKeltraLogger logger,
-    UserModel userModel, HalvexModel account, LegalModel legal, AppModel app, SettingsModel settings, IAudioManager audio,
+public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector director, PopupManager popups, LoginExplainer explainer, Preferences preferences,
+    UserModel userModel, AppModel app, GameServer server, SettingsModel settings, IAudioManager audio, INotificationService notifications, IKeltraLogger logger,
     AutoLoginSignal autoLogin, StartLoginSignal startLogin, LoginSuccessSignal success, LoginFailedSignal failed, JoinTableSignal joinTable,
-    UserLogoutSignal logout, AcceptLegalAndLoginSignal acceptLegal, BackButtonSignal backButton) : Mediator
+    UserLogoutSignal logout, BackButtonSignal backButton) : Mediator
 {
     protected override void OnRegister()
     {
         view.LoginClicked += startLogin.Dispatch;
-        view.LinkClicked += link => Browser.Open(app.LegalPage(link));
+        view.LinkClicked += link => view.Stage!.Browser.Open(app.LegalPage(link));
         Listen(startLogin, _ => view.ShowLoginProgress());
         Listen(success, OnLoginSuccess);
         Listen(failed, OnLoginFailed);
@@ -29,11 +29,21 @@ public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector directo
     public void CheckForLoginFail()
     {
         if (director.ConsumeParameter<string>("error") is { } error && director.GetParameter<LoginSettings>("LoginSettings") is { } settings)
-            Explain(settings, error);
+            explainer.Explain(settings, error);
     }
+
+    [SceneEvent(QuellinScenes.IntroScene, SceneEventType.Unloading)]
+    public void ClearNotifications() => notifications.ClearNotifications();
 
     void Begin()
     {
+        if (!server.IsWithinReach)
+        {
+            logger.W("No internet connection");
+            LoginErrorPopup.OfConnection().Show(popups);
+            ShowLoginButtons();
+            return;
+        }
         var last = preferences.GetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.NONE);
         if (last is LoginPlatform.NONE or LoginPlatform.LOGOUT) ShowLoginButtons();
         else autoLogin.Dispatch();
@@ -54,16 +64,7 @@ public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector directo
     {
         logger.D($"OnLoginFailed: {error}");
         if (settings.IsReconnecting()) return;
-        Explain(settings, error);
+        explainer.Explain(settings, error);
         ShowLoginButtons();
-    }
-
-    void Explain(LoginSettings settings, string error)
-    {
-        if (error == QuellinConstants.LoginCancelledError) return;
-        MessagePopup popup = legal.Type == LegalModel.FlowType.Mandatory ? new LegalPopup(legal, () => acceptLegal.Dispatch(settings))
-            : account.BannedType == "" ? LoginErrorPopup.Of(error)
-            : LoginErrorPopup.OfBan(new(account));
-        popup.Show(popups);
     }
 }

@@ -1,5 +1,6 @@
 using Quellin.Framework;
 using Quellin.Look;
+using Quellin.Wiring;
 
 namespace Quellin.Game;
 
@@ -10,18 +11,25 @@ public sealed class PopupExit : MessagePopup
 
     public static PopupExit FromApp(Action leave) => new("Exit", "Do you want to exit Quellin?", "Exit", leave, "Keep playing");
 
-    /// <param name="punishment">What it costs besides the bet.</param>
-    public static PopupExit FromTable(long punishment, Action leave)
+    public static PopupExit FromTable(GameModel game, Action leave)
     {
-        var popup = new PopupExit("Leave the game?", "", "Leave", leave, "Keep playing");
-        popup.Write("If you quit the game now, you will lose your\nbet and will be penalized with additional\n<color=#e33535>{0} coins</color>.", $"{punishment}");
+        const string title = "Leave the game?", yes = "Leave", no = "Keep playing";
+        if (game.IsTreasureHunt) return new(title, "If you quit the game now,\nyou will lose one life.", yes, leave, no);
+        var popup = new PopupExit(title, "", yes, leave, no);
+        popup.Write("If you quit the game now, you will lose your\nbet and will be penalized with additional\n<color=#e33535>{0} coins</color>.", $"{game.punishmentAmount}");
         return popup;
     }
 
-    /// <summary>At a table of the treasure hunt.</summary>
-    public static PopupExit FromTreasureHuntTable(Action leave) =>
-        new("Leave the game?", "If you quit the game now,\nyou will lose one life.", "Leave", leave, "Keep playing");
-
     public static PopupExit FromTreasureHunt(Action leave) =>
         new("Leave the event?", "The event is over.\nIf you leave now, you will lose your progress.", "Leave", leave, "Continue");
+}
+
+/// <summary>A round or a game that ends meanwhile has another answer.</summary>
+public sealed class PopupExitMediator(PopupExit view, RoundResultSignal roundResult, GameResultSignal gameResult) : Mediator
+{
+    protected override void OnRegister()
+    {
+        Listen(roundResult, _ => view.Dismiss());
+        Listen(gameResult, (_, _) => view.Dismiss());
+    }
 }

@@ -1,5 +1,6 @@
 using Quellin.Engine;
 using Quellin.Framework;
+using Quellin.Look;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
@@ -13,7 +14,7 @@ public sealed class ServerReleaseNotificationPopup : MessagePopup
 
     /// <summary>Tells of the update to come.</summary>
     public ServerReleaseNotificationPopup(ServerReleaseNotificationResponse notice) :
-        base("Warning", $"Server will be updated in {notice.remainingMinutes} minute{(notice.remainingMinutes > 1 ? "s" : "")}.", "OKAY") =>
+        base("Warning", $"Server will be updated in {notice.remainingMinutes} minute{(notice.remainingMinutes > 1 ? "s" : "")}.", "OKAY", kind: Kind.Primary) =>
         HearsBackButton = false;
 
     /// <summary>The update is over.</summary>

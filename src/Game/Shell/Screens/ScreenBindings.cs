@@ -10,7 +10,19 @@ static class ScreenBindings
     {
         table.Scene(QuellinScenes.IntroScene, game => new IntroScreen(game.GetRequiredService<GameServer>().HasFacebook));
         table.Mediate<IntroScreen, IntroScreenMediator>();
+        table.Mediate<PopupExit, PopupExitMediator>();
+        table.AddSingleton<Announcements>();
+        table.AddSingleton<DeveloperTools>();
+        table.AddSingleton<RatePopupLogic>();
+        table.AddSingleton<Wishes>();
+        table.AddSingleton<ReportService>();
+        table.AddSingleton<LoginExplainer>();
+        table.AddSingleton<PrivacyPages>();
+        table.On<PrivacyPageSignal>().Run<PrivacyPageCommand>();
         table.AddSingleton<SettingsModel>();
+        table.AddSingleton<SwitchedSettings>();
+        table.Mediate<SettingsView, SettingsViewMediator>();
+        table.Mediate<SettingsPanel, SettingsPanelMediator>();
         table.On<UserSettingsRequestSignal>().Run<UserSettingsRequestCommand>();
         table.On<UserSettingsResponseSignal>().Run<UserSettingsResponseCommand>();
         table.On<UserSettingsSignal>();

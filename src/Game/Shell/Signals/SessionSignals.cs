@@ -28,6 +28,7 @@ public sealed class ShowLegalPolicySignal : Signal<LegalModel.LegalType>;
 public sealed class LegalModelUpdateSignal : Signal;
 public sealed class HalvexPinRequestSignal : Signal;
 public sealed class HalvexPinRetrievedSignal : Signal;
+public sealed class PrivacyPageSignal : Signal<PrivacyPage>;
 public sealed class UserSettingsRequestSignal : Signal<bool>;
 public sealed class UserSettingsResponseSignal : ResponseSignal<UserSettingsResponse>;
 public sealed class UserSettingsSignal : Signal;

@@ -27,9 +27,7 @@ public sealed class HeaderMediator(HeaderController view, GameModel gameModel, I
 
     void Ask()
     {
-        question = gameModel.IsTreasureHunt
-            ? PopupExit.FromTreasureHuntTable(SendLeaveTableRequest)
-            : PopupExit.FromTable(gameModel.punishmentAmount, SendLeaveTableRequest);
+        question = PopupExit.FromTable(gameModel, SendLeaveTableRequest);
         question.Show(popups);
     }
 

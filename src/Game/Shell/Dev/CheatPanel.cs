@@ -1,0 +1,57 @@
+using System.Numerics;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>A small board for developers, which they drag to where it isn't in the way.</summary>
+public sealed class CheatPanel : Node
+{
+    const float Margin = 20, Step = 56, DeedsTop = 120, Width = 400;
+
+    static readonly string[] Cheats = ["Chips", "Level", "Win", "Lose"]; // the server counts them from 1
+
+    readonly string version, server;
+    readonly TextField userId = new("User id", Width - 2 * Margin);
+    SKPoint hand;
+
+    public CheatPanel(string version, string server, params (string Name, Kind Kind, Action Do)[] deeds)
+    {
+        (this.version, this.server) = (version, server);
+        (Solid, Size) = (true, new(Width, DeedsTop + (deeds.Length + 1) * Step + Margin / 2));
+        Add(userId, Place.TopLeft(Margin, 60).ByEdge);
+        for (int i = 0; i < deeds.Length; i++)
+            Add(new Button(deeds[i].Name, deeds[i].Kind, deeds[i].Do) { Size = new(Width - 2 * Margin, 46) }, Place.TopLeft(Margin, DeedsTop + i * Step).ByEdge);
+        for (int i = 0; i < Cheats.Length; i++) Add(Cheat(i), Place.BottomLeft(Margin + i * 92, Margin).ByEdge);
+    }
+
+    /// <summary>The number of the cheat.</summary>
+    public event Action<int>? CheatButtonPressed;
+
+    /// <summary>Of whoever signed in last, to be copied.</summary>
+    public string UserId { set => userId.Text = value; }
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        Surfaces.Solid(canvas, new(0, 0, Size.X, Size.Y));
+        Icons.Draw(canvas, Icon.Menu, 32, 30, 22, Palette.Mist);
+        Text.Draw(canvas, version, 58, 30, Text.Label, Palette.Paper);
+        Badges.Tag(canvas, Size.X - 62, 30, server, Palette.Gold, Palette.Cocoa);
+    }
+
+    protected override bool OnPress(Pointer pointer)
+    {
+        hand = pointer.Point;
+        return true;
+    }
+
+    protected override void OnDrag(Pointer pointer)
+    {
+        Position += new Vector3(pointer.Point.X - hand.X, hand.Y - pointer.Point.Y, 0);
+        hand = pointer.Point;
+    }
+
+    Button Cheat(int index) => new(Cheats[index], Kind.Ghost, () => CheatButtonPressed?.Invoke(index + 1)) { Size = new(84, 46) };
+}

@@ -1,0 +1,59 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>The developers' panel, in every scene. The key C shows and hides it. Players don't get it.</summary>
+public sealed class DeveloperTools
+{
+    const float TimeToRead = 1; // seconds
+
+    readonly Stage stage;
+    readonly AppModel app;
+    readonly Preferences preferences;
+    readonly INotificationService notifications;
+    readonly QuellinHttpClient http;
+    readonly HttpRequestManager requests;
+
+    public DeveloperTools(Stage stage, Layers layers, AppModel app, Preferences preferences, INotificationService notifications, QuellinHttpClient http,
+        HttpRequestManager requests, UserModel userModel, LoginSuccessSignal loginSuccess, CheatRequestSignal cheat)
+    {
+        (this.stage, this.app, this.preferences) = (stage, app, preferences);
+        (this.notifications, this.http, this.requests) = (notifications, http, requests);
+        var panel = layers.Banners.Add(MakePanel(), Place.TopRight(40, 120).ByEdge);
+        panel.Active = false;
+        panel.CheatButtonPressed += code =>
+        {
+            panel.Active = false;
+            cheat.Dispatch(code);
+        };
+        loginSuccess.Add((_, _) => panel.UserId = userModel.user.uid ?? "");
+        stage.KeyPressed += press =>
+        {
+            if (press is { Key: Key.C, Repeat: false, Control: false }) panel.Active = !panel.Active;
+        };
+    }
+
+    CheatPanel MakePanel() => new($"{BuildInfo.Version} ({BuildInfo.BuildNumber})", app.IsTestServer ? "Test" : "Production",
+        ("Switch server", Kind.Secondary, SwitchServerType),
+        ("Clear data", Kind.Danger, ClearData),
+        ("Reset merged accounts", Kind.Secondary, ResetMergedAccounts),
+        ("Free resources", Kind.Secondary, GC.Collect));
+
+    void SwitchServerType()
+    {
+        app.SwitchServerType();
+        notifications.AddNotification("Restart Quellin.");
+        stage.Root.After(TimeToRead, stage.End);
+    }
+
+    void ClearData()
+    {
+        preferences.DeleteAll();
+        SwitchServerType();
+    }
+
+    void ResetMergedAccounts() =>
+        http.Send<ActionResponse>(requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("action", "reset_merged_accounts"));
+}

@@ -1,0 +1,21 @@
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>What a player complains of.</summary>
+/// <param name="chat_logs">What was said at the table.</param>
+public sealed record ReportModel(string reportedID, string reason, string message, string category, string chat_logs = "");
+
+/// <summary>Tells the game's makers of a player who spoils the game.</summary>
+public sealed class ReportService(QuellinHttpClient http, HttpRequestManager requests)
+{
+    public void SendReport(ReportModel report, Action successCallback, Action errorCallback) => http.Send<ActionResponse>(
+        requests.GetBuilderWithMandatoryParameters(RequestMethod.POST)
+            .AddParameter("action", "report_user")
+            .AddFormField("reported_uid", report.reportedID)
+            .AddFormField("reason", report.reason)
+            .AddFormField("message", report.message)
+            .AddFormField("category", report.category)
+            .AddFormField("chat_logs", report.chat_logs),
+        _ => successCallback(), (_, _) => errorCallback());
+}

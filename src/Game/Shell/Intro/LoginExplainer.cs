@@ -1,0 +1,19 @@
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>Tells a player why he isn't let in, and what he can do about it.</summary>
+public sealed class LoginExplainer(LegalModel legal, HalvexModel account, PopupManager popups, AcceptLegalAndLoginSignal acceptLegal, PrivacyPageSignal showPage)
+{
+    public void Explain(LoginSettings settings, string error)
+    {
+        if (error == QuellinConstants.LoginCancelledError) return; // he knows
+        if (legal.Type == LegalModel.FlowType.Mandatory) new LegalPopup(legal, () => acceptLegal.Dispatch(settings)).Show(popups);
+        else if (account.BannedType == "") LoginErrorPopup.Of(error).Show(popups);
+        else if (account.BannedType == "suspend") showPage.Dispatch(PrivacyPage.Suspended);
+        else if (account.BannedType == "pending_delete") showPage.Dispatch(PrivacyPage.Deleted);
+        else LoginErrorPopup.OfBan(new(account), account.BannedType is "game" or "device" ? RequestData : null).Show(popups);
+    }
+
+    void RequestData() => showPage.Dispatch(PrivacyPage.DataRequestOfBanned);
+}

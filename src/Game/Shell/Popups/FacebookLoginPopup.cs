@@ -1,0 +1,41 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>Tells a guest what he gains by playing with his account at Facebook.</summary>
+public sealed class FacebookLoginPopup : Popup
+{
+    static readonly (Token Token, string Words)[] Gains =
+    [
+        (Token.Chip, "Your coins stay yours on every device"),
+        (Token.Heart, "Play with the friends that you have"),
+        (Token.Gift, "Collect a bonus every few hours")
+    ];
+
+    public FacebookLoginPopup(Action connect) : base("Play with friends", 640, 520)
+    {
+        Paper.Add(new Drawing(DrawGains), Place.All());
+        Paper.Add(new Button("Connect with Facebook", Kind.Go, () => Connect(connect), Icon.Facebook) { Size = new(Paper.Size.X, 66) }, Place.Bottom(0).ByEdge);
+    }
+
+    void Connect(Action connect)
+    {
+        Dismiss();
+        connect();
+    }
+
+    static void DrawGains(SKCanvas canvas, SKRect paper)
+    {
+        for (int i = 0; i < Gains.Length; i++)
+        {
+            var row = Brush.Box(0, 12 + i * 100, paper.Width, 88);
+            Surfaces.Plate(canvas, row);
+            Tokens.Draw(canvas, Gains[i].Token, 58, row.MidY, 62);
+            Text.Draw(canvas, Gains[i].Words, 112, row.MidY, Text.Message, Palette.Ink);
+        }
+    }
+}

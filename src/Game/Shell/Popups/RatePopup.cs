@@ -1,0 +1,42 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>Asks a player who has just won for a good word.</summary>
+public sealed class RatePopup : Popup
+{
+    const float Gap = 12;
+
+    /// <param name="answer">Whether he gives it.</param>
+    public RatePopup(Action<bool> answer) : base("Do you like Quellin?", 640, 520, closes: false)
+    {
+        HearsBackButton = false;
+        Paper.Add(new Drawing(DrawStars), Place.All());
+        Paper.Add(new Label("A good word from you helps others to find us.", Text.Message), Place.Top(252));
+        var size = new System.Numerics.Vector2((Paper.Size.X - Gap) / 2, 64);
+        Paper.Add(new Button("Not now", Kind.Secondary, () => Answer(false)) { Size = size }, Place.BottomLeft(0, 0).ByEdge);
+        Paper.Add(new Button("Give 5 stars", Kind.Go, () => Answer(true)) { Size = size }, Place.BottomRight(0, 0).ByEdge);
+
+        void Answer(bool yes)
+        {
+            Dismiss();
+            answer(yes);
+        }
+    }
+
+    // The one in the middle is the largest.
+    static void DrawStars(SKCanvas canvas, SKRect paper)
+    {
+        Festive.Rays(canvas, paper.MidX, 116, 176, strength: 0.6f);
+        for (int i = -2; i <= 2; i++)
+        {
+            float x = paper.MidX + i * 98, y = 116 + Math.Abs(i) * 12, radius = 44 - Math.Abs(i) * 3;
+            Marks.Star(canvas, x, y + 5, radius, Palette.Bronze);
+            Marks.Star(canvas, x, y, radius, Palette.Gold);
+        }
+    }
+}

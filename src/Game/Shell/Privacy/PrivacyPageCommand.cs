@@ -1,0 +1,49 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Leads the player to a page about his data. All but one of them want his pin.</summary>
+public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, HalvexModel account, Stage stage, KeltraDirector director, PopupManager popups,
+    LoadingWidgetService loading, HalvexPinRequestSignal pinRequest, HalvexPinRetrievedSignal pinRetrieved, UserLogoutSignal logout) : Command
+{
+    const float Patience = 15; // seconds
+
+    readonly string scene = director.TopScene;
+
+    (string Title, string Text) Words => page switch
+    {
+        PrivacyPage.DataRequest or PrivacyPage.DataRequestOfBanned or PrivacyPage.DoNotSell => ("Your data",
+            "You can ask for a copy of all that we keep about you, or have it deleted. The page opens in your browser and knows your account already."),
+        PrivacyPage.Suspended => ("Account suspended",
+            "You can't play with this account for now. The page that opens in your browser says why, and whom you can ask."),
+        PrivacyPage.Deleted => ("Account deleted",
+            "This account is being deleted, as it was asked for. The page that opens in your browser says more and knows your account already.")
+    };
+
+    public override void Execute()
+    {
+        if (page == PrivacyPage.Suspended)
+        {
+            Show();
+            return;
+        }
+        Retain();
+        Listen(logout, _ => Cancel()); // there is no pin
+        ListenOnce(pinRetrieved, () =>
+        {
+            Release();
+            if (director.TopScene == scene) Show();
+        });
+        loading.ShowCanvas(Patience, delay: 0, hideSignals: [pinRetrieved, logout]);
+        pinRequest.Dispatch();
+    }
+
+    void Show()
+    {
+        string address = pages.AddressOf(page);
+        if (page == PrivacyPage.DoNotSell) stage.Browser.Open(address);
+        else new PagePopup(Words.Title, Words.Text, $"Your ID: {account.Hvid}", () => stage.Browser.Open(address)).Show(popups);
+    }
+}

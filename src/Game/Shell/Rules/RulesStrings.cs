@@ -1,0 +1,110 @@
+namespace Quellin.Game;
+
+/// <summary>
+/// The rules, a page for each chapter of each way to play. Empty lines part the paragraphs; a line of a list has its sign, its name and its words
+/// between strokes. Signs: 0 uptown, 1 downtown, 2 no trump, 3 to 6 hearts, spades, diamonds and clubs, 7 "then", 8 a star.
+/// </summary>
+static class RulesStrings
+{
+    public const string QuellinIntro = """
+        Quellin is a trick-taking game for four players in two teams. Partners sit opposite each other.
+
+        It is played with a standard deck of 52 cards and two jokers, a big one and a little one: 54 cards.
+
+        The players bid for the right to name trump. The team with the highest bid wants to reach 7 points or more.
+        The other team tries to push it down to minus 7 or worse.
+
+        Points come from bidding and from winning tricks. A trick that somebody has won is a book.
+        """;
+
+    public const string QuellinDeal = """
+        Each player gets 12 cards, 48 in all.
+
+        The six cards that are left lie face down in the middle. They are the kitty, and belong to whoever wins the bid.
+        """;
+
+    public const string QuellinBidding = """
+        The player to the left of the dealer begins, then it goes clockwise. You pass, or you bid higher than the last bid.
+
+        A bid is a number from 3 to 7. It counts the books above six: who bids 5 promises 11 of the 13 books, and 7 is all of them.
+        With the number you say how cards win:
+
+        0|Uptown|There is a trump suit, and high cards win.
+        1|Downtown|There is a trump suit, and low cards win.
+        2|No trump|No suit is trump. The winner of the bid chooses high or low.
+
+        From the lowest bid to the highest:
+
+        <size=28><b>3</b> <sprite=0>  <size=20><sprite=7></size>  <b>3</b> <sprite=1>  <size=20><sprite=7></size>  <b>3</b> <sprite=2>  <size=20><sprite=7></size>  <b>4</b> <sprite=0>  <size=20><sprite=7></size>  …  <size=20><sprite=7></size>  <b>7</b> <sprite=2></size>
+
+        If the first three players pass, the dealer has to bid, normally a 3. The trump suit is named only when the bidding is over.
+        """;
+
+    public const string QuellinPlay = """
+        The winner of the bid names the trump suit or, without trump, chooses uptown or downtown. He takes the six cards of the kitty and puts away
+        any six cards. They are the first book of his side. Then he leads.
+
+        Follow suit if you can; else play a trump or any other card. The highest trump wins the trick, as the bid ranks them;
+        without one it is the highest card of the suit that was led. The winner leads next.
+
+        From high to low:
+
+        0|Uptown|Trumps: big joker, little joker, A, K, Q, J, 10 … 2. Other suits: A, K … 2.
+        1|Downtown|Trumps: big joker, little joker, A, 2, 3 … K. Other suits: A, 2 … K.
+        2|No trump|Jokers have no value and can't win. You may play them when you can't follow suit.
+
+        If a joker is led where no suit is trump, the next player may play anything: the first card that is no joker sets the suit.
+        """;
+
+    public const string QuellinScoring = """
+        Both teams begin at 0. The game ends when a team has 7 points or more and wins, or minus 7 or worse and loses.
+
+        There are 13 books: one for each of the 12 cards in a hand, and the kitty, which counts for the bidder. Each book above six is a point.
+        Only the team with the highest bid wins or loses points: all that it made if it kept its bid, else it loses what it bid.
+
+        0|5 Uptown|The kitty and 11 books are 6 points: +6. The kitty and 9 books are only 4: −5.
+        2|4 No Trump|Without trump all counts double: 11 books give +10, and 8 books −8.
+
+        At solo tables everybody plays alone. A bid from 1 to 12 says how many of the 12 tricks you will take, and the kitty counts for nobody.
+        """;
+
+    public const string TambleIntro = """
+        Tamble is a trick-taking game for four players in two teams. Partners sit opposite each other.
+
+        It is played with a standard deck of 52 cards.
+
+        The first team with 7 points or more wins. Points come from winning tricks.
+        """;
+
+    public const string TambleDeal = """
+        Each player gets 13 cards, 52 in all.
+
+        The first dealer is chosen at random. The player to his left begins, then it goes clockwise.
+        In the next round the player who began the last one deals.
+        """;
+
+    public const string TambleBidding = "There is no bidding in Tamble.";
+
+    public const string TamblePlay = """
+        Each round has its trump suit, and every fifth round has none:
+
+        <size=28><sprite=3> <sprite=7> <sprite=4> <sprite=7> <sprite=5> <sprite=7> <sprite=6> <sprite=7> <sprite=2></size>
+
+        The player to the left of the dealer leads. Follow suit if you can; else play a trump or any other card.
+        The highest trump wins the trick; without one it is the highest card of the suit that was led. The winner leads next.
+
+        In every suit the cards rank A, K, Q, J, 10 … 2. In a round without trump all suits are equal.
+        """;
+
+    public const string TambleScoring = """
+        Both teams begin at 0. The first one with 7 points or more wins the game.
+
+        A round has 13 tricks, and each one above six is a point. So only one team scores, with 7 tricks at least;
+        the other one neither wins nor loses points.
+
+        8|8 tricks|against 5 give 2 points, and the others get none.
+        8|13 tricks|win the game in one round.
+
+        At solo tables everybody plays alone, and each trick is a point.
+        """;
+}

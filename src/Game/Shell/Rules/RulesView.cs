@@ -1,0 +1,83 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>How to play: two ways, of which one is open.</summary>
+public sealed class RulesView : PagePanel
+{
+    const float CardWidth = 290, Gap = 24, SlideTime = 0.45f;
+
+    sealed record Mode(string Name, RoomKind Picture, params string[] Chapters);
+
+    static readonly Mode[] Modes =
+    [
+        new("Quellin", RoomKind.Classic,
+            RulesStrings.QuellinIntro, RulesStrings.QuellinDeal, RulesStrings.QuellinBidding, RulesStrings.QuellinPlay, RulesStrings.QuellinScoring),
+        new("Tamble", RoomKind.Tamble,
+            RulesStrings.TambleIntro, RulesStrings.TambleDeal, RulesStrings.TambleBidding, RulesStrings.TamblePlay, RulesStrings.TambleScoring)
+    ];
+
+    readonly RulesBook book = new();
+    readonly Card card;
+
+    public RulesView() : base("How to play", 1240)
+    {
+        card = new(Open);
+        Body.Add(card, size => Fit(card, new(CardWidth, size.Y), Place.TopLeft(0, 0)));
+        Body.Add(book, size => Fit(book, new(size.X - CardWidth - Gap, size.Y), Place.TopRight(0, 0)));
+        Open(Modes[0]);
+    }
+
+    void Open(Mode mode) => book.Open(mode.Chapters);
+
+    static Place Fit(Node node, System.Numerics.Vector2 size, Place corner)
+    {
+        node.Size = size;
+        return corner.ByEdge;
+    }
+
+    /// <summary>Shows the way to play whose rules are open, and changes to the other one.</summary>
+    sealed class Card : Node
+    {
+        readonly Action<Mode> open;
+        readonly Label name = new("", Text.Title);
+        readonly Node window = new() { Size = new(270, 430), Clips = true };
+        int mode;
+
+        public Card(Action<Mode> open)
+        {
+            this.open = open;
+            Add(window, Place.Top(10).ByEdge);
+            window.Add(Picture(Modes[0]));
+            Add(name, Place.Top(490));
+            Add(new Button(Icon.Back, click: () => Change(-1)) { Size = new(2 * Buttons.Small) }, Place.TopLeft(48, 492));
+            Add(new Button(Icon.Forward, click: () => Change(1)) { Name = "Next", Size = new(2 * Buttons.Small) }, Place.TopRight(48, 492));
+            name.Text = Modes[0].Name;
+        }
+
+        protected override void Draw(SKCanvas canvas)
+        {
+            Surfaces.Paper(canvas, new(0, 0, Size.X, Size.Y), 28);
+            for (int i = 0; i < Modes.Length; i++) canvas.DrawCircle(Size.X / 2 + (i - 0.5f) * 20, 534, 5, Brush.Fill(i == mode ? Palette.Amber : Palette.Sand));
+        }
+
+        // The new picture pushes the old one out.
+        void Change(int step)
+        {
+            mode = (mode + step + Modes.Length) % Modes.Length;
+            var old = window.Children[^1];
+            var next = window.Add(Picture(Modes[mode]), Place.Center(step * window.Size.X));
+            old.MoveXTo(-step * window.Size.X, SlideTime, Ease.BackOut).Then(old.Destroy);
+            next.MoveXTo(0, SlideTime, Ease.BackOut);
+            name.Text = Modes[mode].Name;
+            Redraw();
+            open(Modes[mode]);
+        }
+
+        static Drawing Picture(Mode mode) => new(270, 430, (canvas, area) => RoomCards.Art(canvas, area, mode.Picture));
+    }
+}

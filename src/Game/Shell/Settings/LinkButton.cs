@@ -1,0 +1,21 @@
+using Quellin.Controls;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>A key with two lines. A sign tells of news behind it.</summary>
+sealed class LinkButton(string text, Action click) : Button(text, Kind.Secondary, click)
+{
+    static readonly TextStyle Words = Look.Text.Label with { Weight = Weight.Black };
+
+    public bool HasNews { get; set { if (Set(ref field, value)) Redraw(); } }
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        var ink = Buttons.Key(canvas, Area, 16, Kind, State);
+        Prose.Lines(canvas, Text, Area.MidX, Buttons.Face(Area, State).MidY, Words, ink);
+        if (HasNews) Badges.Count(canvas, Area.Right - 8, 4, "!");
+        DrawFocus(canvas, Area, 16);
+    }
+}

@@ -1,0 +1,69 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>The settings in the lobby, with the way to the rules, the legal texts and out.</summary>
+public sealed class SettingsView : FramedPanel
+{
+    const float RowHeight = 70, LinkHeight = 70, LinkStep = 86, Gap = 12, Top = 8;
+
+    readonly RulesView rules = new();
+    readonly LinkButton terms, privacy, data, sharing;
+    readonly float half;
+
+    public SettingsView() : base("Settings", 900, 576)
+    {
+        half = Body.Size.X / 2 - 20;
+        Body.Add(new Button("How to play", click: rules.Open, icon: Icon.Help) { Size = new(half, LinkHeight) }, Place.TopRight(0, Top).ByEdge);
+        terms = Body.Add(new LinkButton("Terms of\nService", () => TermsClicked?.Invoke()));
+        privacy = Body.Add(new LinkButton("Privacy\nPolicy", () => PrivacyClicked?.Invoke()));
+        data = Body.Add(new LinkButton("Request\nmy data", () => DataClicked?.Invoke()));
+        sharing = Body.Add(new LinkButton("", () => SharingClicked?.Invoke()));
+        Account.Size = new(Body.Size.X, 78);
+        Body.Add(Account, Place.Bottom(0).ByEdge);
+        Add(rules);
+    }
+
+    /// <summary>Who is signed in, and the way out.</summary>
+    public AccountLine Account { get; } = new();
+
+    /// <summary>The player has opened it.</summary>
+    public event Action? Opened;
+
+    public event Action? TermsClicked, PrivacyClicked, DataClicked, SharingClicked;
+
+    public void Offer(params ReadOnlySpan<Setting> settings)
+    {
+        for (int i = 0; i < settings.Length; i++)
+            Body.Add(new SettingRow(settings[i], half, onPaper: true), Place.TopLeft(0, Top + i * RowHeight).ByEdge);
+    }
+
+    /// <param name="sharing">What the player can decide about his data; empty if there is nothing to decide.</param>
+    public void ShowLinks(bool newTerms, bool newPrivacy, bool withData, string sharing)
+    {
+        (terms.HasNews, privacy.HasNews) = (newTerms, newPrivacy);
+        (data.Active, this.sharing.Active, this.sharing.Text) = (withData, sharing != "", sharing);
+        LayOut(1, terms, privacy);
+        LayOut(2, data, this.sharing);
+    }
+
+    // The rules lie over the settings, which wait below.
+    protected override bool OnBackButtonPressed() => !rules.IsOpen && base.OnBackButtonPressed();
+
+    protected override void OnEnable() => Opened?.Invoke();
+
+    // Who has no neighbour takes his room, too.
+    void LayOut(int row, params Node[] links)
+    {
+        var seen = links.Where(link => link.Active).ToList();
+        float width = (half - Gap * (seen.Count - 1)) / Math.Max(1, seen.Count);
+        for (int i = 0; i < seen.Count; i++)
+        {
+            seen[i].Size = new(width, LinkHeight);
+            seen[i].Place = Place.TopLeft(Body.Size.X - half + i * (width + Gap), Top + row * LinkStep).ByEdge;
+        }
+    }
+}

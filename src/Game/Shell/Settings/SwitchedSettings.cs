@@ -1,0 +1,38 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>Something that the player can switch on and off.</summary>
+public sealed record Setting(Icon Sign, string Name, Func<bool> Read, Action<bool> Write);
+
+/// <summary>The settings with a switch. What the player changes goes to the server, too.</summary>
+public sealed class SwitchedSettings(SettingsModel model, UserSettingsRequestSignal request, IAudioManager audio, Stage stage)
+{
+    public Setting Sound => Make(Icon.Sound, "Sound", () => model.Sound, on => model.Sound = on);
+    public Setting Chat => Make(Icon.Chat, "Chat", () => model.Chat, on => model.Chat = on);
+    public Setting Notifications => Make(Icon.Bell, "Notifications", () => model.Notifications, on => model.Notifications = on);
+    public Setting Challenge => Make(Icon.Table, "Invitations to tables", () => model.Challenge, on => model.Challenge = on);
+
+    // The lobby begins to play again when the server has answered.
+    public Setting Music => Make(Icon.Music, "Music", () => model.Music, on =>
+    {
+        model.Music = on;
+        if (!on) audio.StopMusic();
+    });
+
+    // A computer can't shake: its window asks for the player.
+    public Setting Vibration => Make(Icon.Vibration, "Vibration", () => model.Vibration, on =>
+    {
+        model.Vibration = on;
+        if (on) stage.Alert();
+    });
+
+    Setting Make(Icon sign, string name, Func<bool> read, Action<bool> write) => new(sign, name, read, on =>
+    {
+        if (on == read()) return;
+        write(on);
+        request.Dispatch(true);
+    });
+}

@@ -1,0 +1,60 @@
+namespace Quellin.Game.Tests;
+
+public sealed class PopupTests : IAsyncLifetime
+{
+    LiveGame game = null!;
+
+    public async ValueTask InitializeAsync()
+    {
+        game = await LiveGame.Open();
+        await game.SignIn();
+    }
+
+    public ValueTask DisposeAsync() => game.DisposeAsync();
+
+    [Fact]
+    public async Task A_round_that_ends_answers_the_question_whether_to_leave()
+    {
+        bool left = false;
+        PopupExit.FromTable(game.Get<GameModel>(), () => left = true).Show(game.Get<PopupManager>());
+        await game.Run(0.1);
+        game.Get<RoundResultSignal>().Dispatch(new());
+        await game.Run(1);
+        Assert.Null(game.Find<PopupExit>());
+        Assert.False(left);
+    }
+
+    [Fact]
+    public async Task Winners_are_asked_for_stars_once_a_week_until_they_give_them()
+    {
+        var (logic, player, clock) = (game.Get<RatePopupLogic>(), game.Get<UserModel>(), game.Clock);
+        player.GameResultHistoryInSameTable.AddResult(new() { winAmount = 1 });
+        Assert.False(logic.ShouldDisplayPopup()); // a beginner
+        player.user.level = 5;
+        Assert.True(logic.ShouldDisplayPopup());
+        clock.Pass(6 * 24 * 3600);
+        Assert.False(logic.ShouldDisplayPopup());
+        clock.Pass(24 * 3600);
+        player.GameResultHistoryInSameTable.AddResult(new());
+        Assert.False(logic.ShouldDisplayPopup()); // he has just lost
+        player.GameResultHistoryInSameTable.AddResult(new() { winAmount = 1 });
+        Assert.True(logic.ShouldDisplayPopup());
+
+        logic.SendServerClaim(rated: true);
+        await game.Run(0.5);
+        clock.Pass(30 * 24 * 3600);
+        Assert.False(logic.ShouldDisplayPopup());
+    }
+
+    [Theory]
+    [InlineData("delay 0", "sent")]
+    [InlineData("http report_user fail 500", "failed")]
+    public async Task Whoever_reports_a_player_hears_whether_it_worked(string command, string expected)
+    {
+        game.Server.Do(command);
+        string outcome = "";
+        game.Get<ReportService>().SendReport(new("1002", "Cheating", "He sees my cards.", "game"), () => outcome = "sent", () => outcome = "failed");
+        await game.Until(() => outcome != "");
+        Assert.Equal(expected, outcome);
+    }
+}
