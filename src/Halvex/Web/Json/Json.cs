@@ -1,0 +1,34 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Text;
+
+namespace Quellin.Halvex.Web;
+
+/// <summary>
+/// Whole JSON texts to plain values and back: nothing, truths, texts, 64-bit integers, doubles, dictionaries and lists of such.
+/// What is badly built is nothing; only a number that is none throws.
+/// </summary>
+public static partial class Json
+{
+    /// <summary>The first value of the text.</summary>
+    public static object? Deserialize(string? text) => text == null ? null : new Parser(text).ReadValue();
+
+    public static object? Deserialize(TextReader? reader) => Deserialize(reader?.ReadToEnd());
+
+    public static string Serialize(object? value) => Serialize(value, makeHumanReadable: false);
+
+    public static string SerializeHumanReadable(object? value) => Serialize(value, makeHumanReadable: true);
+
+    static string Serialize(object? value, bool makeHumanReadable)
+    {
+        var builder = new StringBuilder();
+        new Serializer(builder, makeHumanReadable).Write(value);
+        return builder.ToString();
+    }
+}
+
+/// <summary>Turns values into readable text only when somebody prints them.</summary>
+public sealed class JsonToStringWrapper(IReadOnlyDictionary<string, object?> json)
+{
+    public override string ToString() => Json.SerializeHumanReadable(json);
+}

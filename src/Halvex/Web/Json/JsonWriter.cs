@@ -1,0 +1,168 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Text;
+
+namespace Quellin.Halvex.Web;
+
+/// <summary>Writes JSON and refuses what would break it.</summary>
+public sealed partial class JsonWriter(TextWriter writer, bool prettyPrint = false) : IJsonWriter
+{
+    public enum GroupType { Array, Object }
+
+    readonly TextWriter writer = writer;
+    readonly Stack<GroupType> groups = new(10);
+    bool comma, objectKeyWritten;
+
+    public bool PrettyPrint { get; set; } = prettyPrint;
+
+    /// <summary>One level of indentation.</summary>
+    public string TabString { get; set; } = "\t";
+
+    /// <summary>As the maker's services read them; what is no number is null.</summary>
+    public static string Format(float value) => float.IsFinite(value) ? value.ToString("G7", CultureInfo.InvariantCulture) : "null";
+
+    /// <inheritdoc cref="Format(float)"/>
+    public static string Format(double value) => double.IsFinite(value) ? value.ToString("G15", CultureInfo.InvariantCulture) : "null";
+
+    public void WriteNull() => WriteValue("null");
+    public void Write(bool value) => WriteValue(value ? "true" : "false");
+    public void Write(int value) => Write((long)value);
+    public void Write(long value) => WriteValue(value.ToString(CultureInfo.InvariantCulture));
+    public void Write(float value) => WriteValue(Format(value));
+    public void Write(double value) => WriteValue(Format(value));
+
+    public void Write(string? value)
+    {
+        if (value == null)
+        {
+            WriteNull();
+            return;
+        }
+        BeforeValue();
+        WriteStringEscaped(value);
+        AfterValue();
+    }
+
+    public void WriteSerialized(string json)
+    {
+        ArgumentNullException.ThrowIfNull(json);
+        WriteSerialized(json, validate: true);
+    }
+
+    public void WriteSerialized(StringBuilder json, bool validate)
+    {
+        ArgumentNullException.ThrowIfNull(json);
+        WriteSerialized(json.ToString(), validate);
+    }
+
+    public void PutNull(string key) => Key(key).WriteNull();
+    public void Put(string key, bool value) => Key(key).Write(value);
+    public void Put(string key, int value) => Key(key).Write(value);
+    public void Put(string key, long value) => Key(key).Write(value);
+    public void Put(string key, float value) => Key(key).Write(value);
+    public void Put(string key, double value) => Key(key).Write(value);
+    public void Put(string key, string? value) => Key(key).Write(value);
+
+    public void PutSerialized(string key, string json)
+    {
+        ArgumentNullException.ThrowIfNull(json);
+        Key(key).WriteSerialized(json);
+    }
+
+    public void ArrayBegin(int length = 0) => Begin('[', GroupType.Array);
+    public void ArrayEnd() => End(']', GroupType.Array);
+    public void ObjectBegin(int length = 0) => Begin('{', GroupType.Object);
+    public void ObjectEnd() => End('}', GroupType.Object);
+
+    public void ObjectKey(string key)
+    {
+        ArgumentNullException.ThrowIfNull(key);
+        objectKeyWritten = true;
+        BeforeValue();
+        WriteStringEscaped(key);
+        writer.Write(':');
+    }
+
+    JsonWriter Key(string key)
+    {
+        ObjectKey(key);
+        return this;
+    }
+
+    void WriteValue(string text)
+    {
+        BeforeValue();
+        writer.Write(text);
+        AfterValue();
+    }
+
+    // Nothing inserted leaves no trace, not even a comma.
+    void WriteSerialized(string json, bool validate)
+    {
+        if (json == "") return;
+        objectKeyWritten = true;
+        BeforeValue();
+        if (validate) new Copy(this, json).Run();
+        else writer.Write(json);
+        AfterValue();
+    }
+
+    void BeforeValue()
+    {
+        if (!objectKeyWritten && groups.TryPeek(out var group) && group == GroupType.Object)
+            throw new InvalidOperationException("Attempted to write a value when an object key was expected.");
+        if (!comma) return;
+        writer.Write(',');
+        WriteLineBreak();
+        comma = false;
+    }
+
+    void AfterValue() => (comma, objectKeyWritten) = (true, false);
+
+    void Begin(char sign, GroupType group)
+    {
+        BeforeValue();
+        Open(sign, group);
+        objectKeyWritten = false;
+    }
+
+    void Open(char sign, GroupType group)
+    {
+        writer.Write(sign);
+        groups.Push(group);
+        WriteLineBreak();
+    }
+
+    void End(char sign, GroupType group)
+    {
+        string what = group == GroupType.Array ? "an array" : "an object";
+        if (!groups.TryPop(out var open)) throw new InvalidOperationException($"Attempted to end {what} while not in {what}.");
+        if (open != group)
+            throw new InvalidOperationException($"Attempted to end {what} while inside {(open == GroupType.Array ? "an array" : "an object")}.");
+        WriteLineBreak();
+        writer.Write(sign);
+        AfterValue();
+    }
+
+    void WriteLineBreak()
+    {
+        if (!PrettyPrint) return;
+        writer.Write('\n');
+        for (int i = 0; i < groups.Count; i++) writer.Write(TabString);
+    }
+
+    void WriteStringEscaped(string text)
+    {
+        writer.Write('"');
+        foreach (char letter in text)
+        {
+            if (letter is '"' or '\\') writer.Write('\\');
+            if (!char.IsControl(letter)) writer.Write(letter);
+            else if ("\b\t\n\f\r".IndexOf(letter) is >= 0 and var known) writer.Write($"\\{"btnfr"[known]}");
+            else writer.Write($"\\u{(int)letter:X4}");
+        }
+        writer.Write('"');
+    }
+}
