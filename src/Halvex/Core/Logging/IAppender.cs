@@ -1,0 +1,11 @@
+using System;
+
+namespace Quellin.Halvex.Core;
+
+public enum LogLevel { Trace, Debug, Info, Warn, Error }
+
+/// <summary>Where log lines go. It is called on the main thread only.</summary>
+public interface IAppender
+{
+    void WriteMessage(LogLevel level, string name, string message, Exception? e);
+}

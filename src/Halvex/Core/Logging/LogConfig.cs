@@ -1,0 +1,56 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.RegularExpressions;
+
+namespace Quellin.Halvex.Core;
+
+public sealed partial class Config
+{
+    /// <summary>One rule: switches appenders on from a level upwards, or off from it downwards, for loggers whose name has the pattern in it.</summary>
+    public sealed class LogConfig
+    {
+        const string Nothing = @"[^\s\S]";
+
+        /// <param name="playerIds">The rule holds for these only; for everybody without any.</param>
+        /// <param name="safeMode">A wrong pattern gives a rule that does nothing instead of an exception.</param>
+        public LogConfig(bool enable, LogLevel level, string pattern, HashSet<string> appenders, HashSet<string>? playerIds, bool safeMode)
+        {
+            try { (Enable, Level, Pattern, Appenders, PlayerIds) = (enable, level, new(pattern), appenders, playerIds); }
+            catch (ArgumentException e) when (safeMode)
+            {
+                (Pattern, Appenders, PlayerIds) = (new(Nothing), [], []);
+                Console.Error.WriteLine($"Error while creating LogConfig instance: {e.Message} Default empty log config was created.");
+            }
+        }
+
+        public bool Enable { get; set; }
+        public LogLevel Level { get; set; }
+        public Regex Pattern { get; set; }
+        public HashSet<string> Appenders { get; set; }
+        public HashSet<string>? PlayerIds { get; set; }
+
+        /// <summary>
+        /// A line begins with the separator of its own choice: <c>|enable|Info|.*|console</c>, or <c>|disable|Warn|Track|console,file|p1,p2</c>
+        /// for these players only. Lines with less in them give nothing.
+        /// </summary>
+        internal static LogConfig? Parse(string? line)
+        {
+            if (line is not { Length: >= 2 } || line[1..].Split(line[0]) is not { Length: >= 4 } fields) return null;
+            return new(fields[0].Equals("enable", StringComparison.OrdinalIgnoreCase), ParseLevel(fields[1]), fields[2],
+                List(fields[3].ToLowerInvariant()), fields.Length > 4 ? List(fields[4]) : null, safeMode: false);
+        }
+
+        internal bool AppliesTo(string name, LogLevel level, string? playerId) =>
+            (PlayerIds is not { Count: > 0 } || playerId != null && PlayerIds.Contains(playerId))
+            && (Enable ? level >= Level : level <= Level)
+            && Pattern.IsMatch(name);
+
+        static HashSet<string> List(string field) => [.. field.Split(',').Select(item => item.Trim())];
+
+        // Enum.Parse would take numbers, too.
+        static LogLevel ParseLevel(string text) =>
+            Enum.GetValues<LogLevel>().Cast<LogLevel?>().FirstOrDefault(level => text.Equals(level.ToString(), StringComparison.OrdinalIgnoreCase))
+            ?? throw new ArgumentException($"Not a log level: {text}", nameof(text));
+    }
+}

@@ -1,0 +1,81 @@
+using System;
+
+namespace Quellin.Halvex.Core;
+
+/// <summary>Writes lines under one name to the appenders that <see cref="Config"/> gives it. A call whose level goes nowhere costs next to nothing.</summary>
+public sealed partial class Logger
+{
+    [ThreadStatic] static bool writing;
+
+    readonly uint[] appenders = new uint[Enum.GetValues<LogLevel>().Length];
+
+    public Logger(Type type) : this(type.FullName!) { }
+
+    public Logger(string logName)
+    {
+        Name = logName;
+        ConfigureAppenders();
+        Config.OnConfigChanged += ConfigureAppenders;
+    }
+
+    public string Name { get; }
+
+    public void Log(LogLevel level, string? message, params object?[] substitutions) => Log(level, null, message, substitutions);
+    public void Log(LogLevel level, string? message, Exception? e, params object?[] substitutions) => Log(level, e, message, substitutions);
+
+    public void Log(LogLevel level, Exception? e, string? message, params object?[] substitutions)
+    {
+        if (GetAppenders(level) != 0) Write(level, e, message, substitutions);
+    }
+
+    public void WriteMessageToAppenders(LogLevel level, string name, string logMessage, Exception? e)
+    {
+        var mask = GetAppenders(level);
+        for (var slot = 0; mask != 0; slot++, mask >>= 1)
+            if ((mask & 1) != 0)
+                Config.GetAppender(slot)?.WriteMessage(level, name, logMessage, e);
+    }
+
+    uint GetAppenders(LogLevel level) => (uint)level < appenders.Length ? appenders[(int)level] : 0;
+
+    void ConfigureAppenders()
+    {
+        foreach (var level in Enum.GetValues<LogLevel>()) appenders[(int)level] = Config.Current.GetAppenders(Name, level);
+    }
+
+    // An argument or an appender that logs while it is asked for its text would never end.
+    void Write(LogLevel level, Exception? e, string? template, params object?[] args)
+    {
+        if (writing || string.IsNullOrEmpty(template)) return;
+        writing = true;
+        try
+        {
+            var message = Format(template, args, ref e);
+            var exception = e;
+            MainLoop.Current.Do(() => WriteMessageToAppenders(level, Name, message, exception));
+        }
+        finally { writing = false; }
+    }
+
+    /// <summary>An exception that no placeholder asks for is the message's own, or comes behind it when there is one already.</summary>
+    static string Format(string template, object?[] args, ref Exception? e)
+    {
+        var suffix = "";
+        try
+        {
+            var texts = new object?[args.Length];
+            for (var i = 0; i < args.Length; i++)
+            {
+                var arg = args[i] is Func<string> lazy ? lazy() : args[i];
+                if (arg is Exception found && !template.Contains($"{{{i}}}", StringComparison.Ordinal))
+                {
+                    if (e != null) suffix += $"\nDetected exception in incorrectly formatted log:\n{found}\n";
+                    e ??= found;
+                }
+                texts[i] = PrintUtil.ConvertToString(arg);
+            }
+            return StringUtil.Format(template, texts) + suffix;
+        }
+        catch (Exception) { return template + suffix; } // The line itself still says something.
+    }
+}

@@ -1,0 +1,51 @@
+using System;
+using System.Collections.Concurrent;
+
+namespace Quellin.Halvex.Core;
+
+/// <summary>
+/// The loop of the program that this library lives in: its frames, its main thread, its clock. The program calls <see cref="Step"/> once a frame.
+/// Before the first frame no thread is the main one, and all may do at once what is meant for it.
+/// </summary>
+public sealed class MainLoop(TimeProvider clock)
+{
+    readonly ConcurrentQueue<Action> posted = new();
+    volatile int thread;
+
+    public static MainLoop Current { get; set; } = new(TimeProvider.System);
+
+    public TimeProvider Clock => clock;
+
+    internal EngineTaskRunner Routines { get; } = new();
+
+    /// <summary>Raised in each frame, after the work that other threads have left.</summary>
+    public event Action? Frame;
+
+    public void Step()
+    {
+        thread = Environment.CurrentManagedThreadId;
+        // What comes in meanwhile waits for the next frame: work that leaves work can't hold this one.
+        for (var left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--) Try(work);
+        foreach (var listener in Delegate.EnumerateInvocationList(Frame)) Try(listener);
+        Routines.Step();
+    }
+
+    /// <summary>At once on the main thread; from another one in the next frame.</summary>
+    public void Do(Action work)
+    {
+        if (thread == 0 || thread == Environment.CurrentManagedThreadId) Try(work);
+        else posted.Enqueue(work);
+    }
+
+    static void Try(Action work) => work.Try(Log<MainLoop>.Instance);
+}
+
+static class ActionExtensions
+{
+    /// <summary>What throws costs itself only.</summary>
+    public static void Try(this Action action, Logger log, string message = "Exception thrown during execution")
+    {
+        try { action(); }
+        catch (Exception e) { log.Error(e, message); }
+    }
+}

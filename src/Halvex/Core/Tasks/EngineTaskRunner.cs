@@ -1,0 +1,66 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+
+namespace Quellin.Halvex.Core;
+
+/// <summary>The routines of a main loop, a step in each frame.</summary>
+sealed class EngineTaskRunner
+{
+    const int MaxEngineRoutines = 256;
+
+    readonly HashSet<IEnumerator> routines = [];
+
+    public Task Run(IEnumerator routine)
+    {
+        var end = new TaskCompletionSource<bool>();
+        IEnumerator? running = null;
+        running = Guard(routine, e =>
+        {
+            lock (routines) routines.Remove(running!);
+            if (e is null) end.TrySetResult(true);
+            else end.TrySetException(e);
+        });
+        int count;
+        lock (routines)
+        {
+            count = routines.Count;
+            if (count < MaxEngineRoutines) routines.Add(running);
+        }
+        if (!Preconditions.True(count < MaxEngineRoutines, "Too many engine routines are created {0}", count))
+            return Task.FromException(new InvalidOperationException($"Too many engine routines are created {count}"));
+        running.MoveNext();
+        return end.Task;
+    }
+
+    public void Step()
+    {
+        IEnumerator[] now;
+        lock (routines) now = [.. routines];
+        foreach (var routine in now) routine.MoveNext();
+    }
+
+    public void Clear()
+    {
+        lock (routines) routines.Clear();
+    }
+
+    // A routine that waits for a task steps all others from within its own step. The compiler's iterators do nothing when they are called in theirs.
+    static IEnumerator Guard(IEnumerator routine, Action<Exception?> callback)
+    {
+        while (true)
+        {
+            try
+            {
+                if (!routine.MoveNext()) break;
+            }
+            catch (Exception e)
+            {
+                callback(e);
+                yield break;
+            }
+            yield return routine.Current;
+        }
+        callback(null);
+    }
+}

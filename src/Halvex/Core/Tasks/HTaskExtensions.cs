@@ -1,0 +1,73 @@
+using System;
+
+namespace Quellin.Halvex.Core;
+
+/// <summary>Names the logger of this class.</summary>
+public sealed class HTaskExtensionsLog;
+
+/// <summary>Chains work onto tasks. What fails ends up in the task that is returned, never with the code that completes the first one.</summary>
+public static partial class HTaskExtensions
+{
+    /// <summary>Keeps the list of waiting callbacks and shows it in a <see cref="CallbackException"/> when one fails.</summary>
+    public static bool EnableCallbackException { get; set; }
+
+    public static int CallbackInfosCount => CallbackTrace.Count;
+
+    /// <summary>Skips the continuation also when the task's value is a failure, which the log gets to know.</summary>
+    public static Task CallbackOrLogIfUnsuccessful<T>(this Task<T> task, Logger logger, string loggedIfErrors, Action<Task<T>> continuation) where T : Result =>
+        IfSuccessful(task, logger, loggedIfErrors).Do(ended => Succeeded(ended, logger, loggedIfErrors) && Run(continuation, ended));
+
+    public static Task CallbackOrLogIfUnsuccessful<T>(this Task<T> task, Logger logger, string loggedIfErrors, Func<Task<T>, Task> continuation) where T : Result =>
+        IfSuccessful(task, logger, loggedIfErrors).Do(ended => Succeeded(ended, logger, loggedIfErrors) ? continuation(ended) : Task.CompletedTask);
+
+    public static Task CallbackOrLogIfUnsuccessful<T>(
+        this Task<T> task, Logger logger, string loggedIfErrors, TaskCompletionSource<bool> target, Action<Task<T>> continuation) where T : Result =>
+        IfSuccessful(task, logger, loggedIfErrors).Do(ended => Succeeded(ended, logger, loggedIfErrors) && Run(continuation, ended)).Into(target);
+
+    public static Task CallbackOrLogIfUnsuccessful<T>(
+        this Task<T> task, Logger logger, string loggedIfErrors, TaskCompletionSource<bool> target, Func<Task<T>, Task> continuation) where T : Result =>
+        IfSuccessful(task, logger, loggedIfErrors).Do(ended => Succeeded(ended, logger, loggedIfErrors) ? continuation(ended) : Task.CompletedTask).Into(target);
+
+    public static Task LogIfAnyErrors(this Task task, Logger logger, string loggedIfErrors) => task.CallbackOrLogErrors(logger, loggedIfErrors, _ => { });
+
+    public static Task<U> LogIfAnyErrors<U>(this Task<U> task, Logger logger, string loggedIfErrors) => task.CallbackOrLogErrors(logger, loggedIfErrors, ended =>
+    {
+        (ended.Result as Result)?.PreventUncheckedError();
+        return ended;
+    });
+
+    public static Task SynchronousUnwrap(this Task<Task> task) => task.Unwrap();
+    public static Task<T> SynchronousUnwrap<T>(this Task<Task<T>> task) => task.Unwrap();
+
+    /// <summary>Ends the target as the source has ended.</summary>
+    public static void MarshalResults<T>(this TaskCompletionSource<T> targetCompletionSource, Task srcTask)
+    {
+        if (!srcTask.IsCompleted) throw new InvalidOperationException("The source task was not completed");
+        if (srcTask.IsCanceled) targetCompletionSource.SetCanceled();
+        else if (srcTask.IsFaulted) targetCompletionSource.SetException(srcTask.FirstException);
+        else targetCompletionSource.SetResult(srcTask is Task<T> typed ? typed.Result : default!);
+    }
+
+    public static void SetCallbackExceptionIfNeeded<T>(this TaskCompletionSource<T> source, Task task, Exception e, bool observeException)
+    {
+        source.SetException(EnableCallbackException && e is not CallbackException ? new CallbackException(task, e) : e);
+        if (observeException) _ = source.Task.Exception;
+    }
+
+    public static string GetCallbackTrace(this Task task) => CallbackTrace.Describe(task);
+
+    static Continuation<Task<T>> IfSuccessful<T>(Task<T> task, Logger logger, string name) => After(task, new(logger, name) { LogsContinuation = false });
+
+    static bool Succeeded<T>(Task<T> task, Logger logger, string name) where T : Result
+    {
+        if (task.Result.IsSuccessful) return true;
+        logger.Error("Task '{0}' has completed, but with unsuccessful result. {1}", name, task.Result.ErrorInfo);
+        return false;
+    }
+
+    static bool Run<T>(Action<T> action, T argument)
+    {
+        action(argument);
+        return true;
+    }
+}

@@ -1,0 +1,79 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Quellin.Halvex.Core;
+
+public static class TaskUtil
+{
+    static IThreadDispatcher? cachedThreadDispatcher;
+
+    /// <summary>Runs a routine one step each frame, whatever it yields. The task ends with it.</summary>
+    public static Task RunEngineRoutine(IEnumerator routine) => MainLoop.Current.Routines.Run(routine);
+
+    /// <summary>The next step of all routines, for who blocks the main thread until one of them has ended.</summary>
+    public static void PumpEngineRoutines() => MainLoop.Current.Routines.Step();
+
+    /// <summary>A fault counts more than a cancellation. The results have the order of the tasks.</summary>
+    public static Task<T[]> WhenAll<T>(params IEnumerable<Task<T>> tasks)
+    {
+        var all = Check(tasks);
+        return WhenAll(all, () => Array.ConvertAll(all, task => task.Result));
+    }
+
+    public static Task WhenAll(params IEnumerable<Task> tasks) => WhenAll(Check(tasks), () => true);
+
+    /// <summary>Completes with the first that does, whatever its outcome.</summary>
+    public static Task<T> WhenAny<T>(params IEnumerable<T> tasks) where T : Task
+    {
+        var all = Check(tasks);
+        if (all.Length == 0) throw new ArgumentException("The tasks argument contains no tasks.", nameof(tasks));
+        var first = new TaskCompletionSource<T>();
+        foreach (var task in all) task.ContinueWith(_ => first.TrySetResult(task));
+        return first.Task;
+    }
+
+    public static Task Delay(int millisecondsDelay, IThreadDispatcher? threadDispatcher = null) => Delay(TimeSpan.FromMilliseconds(millisecondsDelay), default, threadDispatcher);
+    public static Task Delay(int millisecondsDelay, CancellationToken cancellationToken, IThreadDispatcher? threadDispatcher = null) =>
+        Delay(TimeSpan.FromMilliseconds(millisecondsDelay), cancellationToken, threadDispatcher);
+    public static Task Delay(TimeSpan delay, IThreadDispatcher? threadDispatcher = null) => Delay(delay, default, threadDispatcher);
+
+    /// <summary>Ends on the dispatcher's thread. Later delays without a dispatcher take this one.</summary>
+    public static Task Delay(TimeSpan delay, CancellationToken cancellationToken, IThreadDispatcher? threadDispatcher = null)
+    {
+        cachedThreadDispatcher = threadDispatcher ?? cachedThreadDispatcher ?? new EngineThreadDispatcher();
+        var source = new TaskCompletionSource<bool>();
+        Task.Delay(delay, cancellationToken).ContinueWith(ended => cachedThreadDispatcher.Invoke(() => source.MarshalResults(ended)));
+        return source.Task;
+    }
+
+    static Task<U> WhenAll<U>(Task[] tasks, Func<U> results)
+    {
+        if (tasks.Length == 0) return Task.FromResult(results());
+        var source = new TaskCompletionSource<U>();
+        var faults = new List<Exception>();
+        var (left, canceled) = (tasks.Length, false);
+        foreach (var task in tasks)
+            task.ContinueWith(ended =>
+            {
+                lock (faults)
+                {
+                    if (ended.IsFaulted) faults.Add(ended.FirstException);
+                    canceled |= ended.IsCanceled;
+                    if (--left > 0) return;
+                }
+                if (faults.Count > 0) source.SetException(faults);
+                else if (canceled) source.SetCanceled();
+                else source.SetResult(results());
+            });
+        return source.Task;
+    }
+
+    static T[] Check<T>(IEnumerable<T> tasks) where T : Task
+    {
+        ArgumentNullException.ThrowIfNull(tasks);
+        var all = tasks.ToArray();
+        return all.Contains(null) ? throw new ArgumentException("The tasks argument included a null value.", nameof(tasks)) : all;
+    }
+}

@@ -1,0 +1,50 @@
+using System;
+using System.Collections.Concurrent;
+using System.Threading;
+
+namespace Quellin.Halvex.Core;
+
+/// <summary>A thread of its own. Who brings more than it can hold waits. Disposal lets it finish what it has.</summary>
+public sealed class SingleThreadDispatcher : ThreadDispatcherBase
+{
+    readonly BlockingCollection<Action> queuedActions;
+    readonly Thread thread;
+
+    public SingleThreadDispatcher(int maxCapacity)
+    {
+        queuedActions = new(maxCapacity);
+        thread = new(Work) { IsBackground = true, Name = nameof(SingleThreadDispatcher), Priority = ThreadPriority.Highest };
+        thread.Start();
+    }
+
+    public int Count => queuedActions.Count;
+
+    /// <summary>Returns when all that was queued before has run. Not for the thread itself.</summary>
+    public void WaitToFinish()
+    {
+        if (IsDisposed) return;
+        using var finished = new ManualResetEventSlim();
+        Deliver(finished.Set);
+        finished.Wait();
+    }
+
+    protected override void Deliver(Action action)
+    {
+        if (Thread.CurrentThread == thread) action();
+        else queuedActions.Add(action);
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (IsDisposed) return;
+        queuedActions.CompleteAdding();
+        thread.Join();
+        base.Dispose(disposing);
+    }
+
+    void Work()
+    {
+        foreach (var action in queuedActions.GetConsumingEnumerable())
+            action.Try(Log<SingleThreadDispatcher>.Instance, "Exception thrown during execution on invoke thread, continuing to potential next action.");
+    }
+}

@@ -1,0 +1,51 @@
+using System;
+
+namespace Quellin.Halvex.Core;
+
+/// <summary>The message of a failed check. As a condition it says whether the check was passed.</summary>
+public readonly record struct PreconditionsResult(string? ErrorMessage)
+{
+    public static implicit operator bool(PreconditionsResult result) => result.ErrorMessage is null;
+}
+
+/// <summary>Names the logger of failed checks.</summary>
+public sealed class PreconditionsFail;
+
+/// <summary>Checks that never throw: a failure is logged, and the caller gives back a default or a failed result.</summary>
+public static class Preconditions
+{
+    static Action<string>? preconditionFailCallback;
+
+    public static void EnablePreconditionFailCallback(Action<string> callback) => preconditionFailCallback = callback;
+    public static void DisablePreconditionFailCallback() => preconditionFailCallback = null;
+
+    public static PreconditionsResult True(bool b, string? msg = null, params object?[] args) => CheckForFailure(b, "Statement is not true.", msg, args);
+    public static PreconditionsResult False(bool b, string? msg = null, params object?[] args) => CheckForFailure(!b, "Statement is not false.", msg, args);
+
+    public static PreconditionsResult NullOrEmpty(string? str, string? msg = null, params object?[] args) =>
+        CheckForFailure(string.IsNullOrEmpty(str), "String is not null or empty when it's supposed to be null or empty.", msg, args);
+
+    public static PreconditionsResult NotNullOrEmpty(string? str, string? msg = null, params object?[] args) =>
+        CheckForFailure(!string.IsNullOrEmpty(str), "String is null or empty when it's supposed to be not null or empty.", msg, args);
+
+    public static PreconditionsResult NotNull<T>(T? o, string? msg = null, params object?[] args) where T : class =>
+        CheckForFailure(o is not null, "Object is null when it's supposed to be not null.", msg, args);
+
+    public static PreconditionsResult NotNull<T>(T? o, string? msg = null, params object?[] args) where T : struct =>
+        CheckForFailure(o is not null, "Nullable struct is null when it's supposed to be not null.", msg, args);
+
+    public static PreconditionsResult Null<T>(T? o, string? msg = null, params object?[] args) where T : class =>
+        CheckForFailure(o is null, "Object is not null when it's supposed to be null.", msg, args);
+
+    public static PreconditionsResult Null<T>(T? o, string? msg = null, params object?[] args) where T : struct =>
+        CheckForFailure(o is null, "Nullable struct is not null when it's supposed to be null.", msg, args);
+
+    public static PreconditionsResult CheckForFailure(bool b, string defaultMessage, string? customMessage, params object?[] args)
+    {
+        if (b) return default;
+        var message = $"Precondition Failed! {defaultMessage} {StringUtil.Format(customMessage, args)}";
+        Log<PreconditionsFail>.ErrorParams(message, []);
+        preconditionFailCallback?.Invoke(message);
+        return new(message);
+    }
+}

@@ -1,0 +1,106 @@
+namespace Quellin.Halvex.Core.Tests;
+
+public sealed class DispatcherTests : IDisposable
+{
+    readonly Frames frames = new();
+    readonly List<string> done = [];
+
+    public void Dispose() => frames.Dispose();
+
+    [Fact]
+    public void The_main_thread_gets_the_work_of_others_in_the_next_frame_and_then_its_heart_beats()
+    {
+        using var main = new EngineThreadDispatcher();
+        Assert.Same(main.GenerateHeartBeat(), main.GenerateHeartBeat());
+        main.GenerateHeartBeat()!.HeartBeat += () => throw new FormatException();
+        main.GenerateHeartBeat()!.HeartBeat += () => done.Add("beat");
+        OnOtherThread(() =>
+        {
+            main.Invoke(() => throw new FormatException());
+            main.Invoke(() => main.Invoke(() => done.Add("other")));
+        });
+        main.Invoke(() => done.Add("here"));
+        Assert.Equal(["here"], done);
+        frames.Pass(0);
+        Assert.Equal(["here", "other", "beat"], done);
+        Assert.Equal(2, frames.Log.Count);
+    }
+
+    [Fact]
+    public void A_timer_fires_once_however_often_it_is_put_off()
+    {
+        using var main = new EngineThreadDispatcher();
+        var timer = main.StartTimer(2, () => done.Add("fired"))!;
+        frames.Pass(1);
+        timer.RestartWithTime(5);
+        frames.Pass(4.9);
+        Assert.Empty(done);
+        frames.Pass(0.1);
+        frames.Pass(9);
+        Assert.Single(done);
+        timer.RestartWithTime(1);
+        timer.Cancel();
+        frames.Pass(9);
+        Assert.Single(done);
+    }
+
+    [Fact]
+    public void After_its_end_the_main_threads_dispatcher_does_nothing()
+    {
+        var main = new EngineThreadDispatcher();
+        main.StartTimer(1, () => done.Add("timer"));
+        OnOtherThread(() => main.Invoke(() => done.Add("queued")));
+        main.Dispose();
+        frames.Pass(2);
+        main.Invoke(() => done.Add("late"));
+        Assert.Null(main.StartTimer(1, () => { }));
+        Assert.Empty(done);
+        Assert.All(frames.Log, line => Assert.Contains("disposed", line));
+    }
+
+    [Fact]
+    public void A_thread_of_its_own_takes_no_more_than_it_can_hold_and_finishes_what_it_has()
+    {
+        using var gate = new ManualResetEventSlim();
+        using var started = new ManualResetEventSlim();
+        var single = new SingleThreadDispatcher(1);
+        single.Invoke(() =>
+        {
+            started.Set();
+            gate.Wait();
+            throw new FormatException();
+        });
+        started.Wait(TestContext.Current.CancellationToken);
+        single.Invoke(() => done.Add("second"));
+        var third = new Thread(() => single.Invoke(() => done.Add("third")));
+        third.Start();
+        Assert.False(third.Join(50));
+        gate.Set();
+        third.Join();
+        single.WaitToFinish();
+        Assert.Equal(["second", "third"], done);
+        single.Invoke(() => done.Add("last"));
+        single.Dispose();
+        single.WaitToFinish();
+        Assert.Equal("last", done[^1]);
+    }
+
+    [Fact]
+    public void Work_kept_by_hand_runs_when_its_owner_says_so()
+    {
+        using var manual = new ManualThreadDispatcher(false);
+        manual.Invoke(() => manual.Invoke(() => done.Add("inner")));
+        manual.Invoke(() => done.Add("outer"));
+        new ThreadDispatcherAdapter(manual).Dispose();
+        Assert.Empty(done);
+        manual.ProcessQueue();
+        Assert.Equal(["outer", "inner"], done);
+    }
+
+    static void OnOtherThread(Action action)
+    {
+        var thread = new Thread(() => action());
+        thread.Start();
+        thread.Join();
+    }
+}
