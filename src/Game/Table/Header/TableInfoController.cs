@@ -40,7 +40,7 @@ public sealed class TableInfoController : HeaderPanel
 
     static Label Value() => new("", Text.Label, Palette.Paper);
 
-    internal static string Chips(long amount) => amount == 0 ? None : TextUtil.GetFormattedChipString(amount, showThousands: true, useWhiteSpace: false);
+    internal static string Chips(long amount) => amount == 0 ? None : TextUtil.GetFormattedChipString(amount, showThousands: amount >= 1000, useWhiteSpace: false);
 
     static string? NameOf(GameModel table) => table.GetRoomType() switch
     {

@@ -45,7 +45,7 @@ public sealed class GameTableInfoController : Node
     {
         Reset();
         CountdownActive = countdown.Active = true;
-        countdown.StartCountDown(seconds, () => CountdownActive = false);
+        countdown.StartCountDown(seconds, Reset);
     }
 
     /// <summary>The table waits for players again.</summary>

@@ -1,21 +1,12 @@
-using Microsoft.Extensions.DependencyInjection;
 using SkiaSharp;
 
 namespace Quellin.Game.Tests;
 
-/// <summary>The cards of a table on a stage without a window, with the game's own bindings and no server. The player leads the first trick.</summary>
-sealed class CardTable : IDisposable
+/// <summary>The cards of a table. The player leads the first trick.</summary>
+sealed class CardTable : OfflineGame
 {
-    readonly string path = Directory.CreateTempSubdirectory("quellin-").FullName;
-    readonly DataFolder folder;
-    readonly ServiceProvider game;
-
     public CardTable()
     {
-        Assert.True(DataFolder.TryOpen(path, out var opened));
-        folder = opened;
-        game = QuellinContext.Bind(Stage, folder, new(new ServerAddress(new("http://127.0.0.1"), ""))).Build();
-        GamingLib.Start(game);
         Cards = Stage.Root.Add(Get<TableCards>());
         Model.StateMachine.AddTransition<Card>(FsmState.PLAY_TURN_ME, FsmEvent.CLIENT_PLAY, FsmState.WAITING_PLAY_RESPONSE, card => Model.lastThrownCard = card.model.Index);
         Get<ThrowCardRequestSignal>().Add(request => Sent.Add($"{CardsHelper.GetName(request.cardID)} {request.turnNumber}"));
@@ -23,11 +14,9 @@ sealed class CardTable : IDisposable
         Get<CompleteKittyRequestSignal>().Add(_ => Sent.Add("discard"));
     }
 
-    public Stage Stage { get; } = new();
     public TableCards Cards { get; private set; }
     public Hand Hand => Cards.Hand;
     public Pile Pile => Cards.Pile;
-    public GameModel Model => Get<GameModel>();
 
     /// <summary>What the player's hand has told the server: "s9 1" for a card in the first trick, "+s9" for one that is put away.</summary>
     public List<string> Sent { get; } = [];
@@ -38,8 +27,6 @@ sealed class CardTable : IDisposable
     public static int[] Ids(string cards) => [.. cards.Split(' ').Select(name => Enumerable.Range(1, Deck.DECK_SIZE).First(id => CardsHelper.GetName(id) == name))];
 
     public Card this[string name] => Cards.Deck.FindCardByIndex(Ids(name)[0])!;
-
-    public T Get<T>() where T : notnull => game.GetRequiredService<T>();
 
     /// <summary>It is the player's turn.</summary>
     public CardTable Turn(string hand, string allowed)
@@ -62,24 +49,4 @@ sealed class CardTable : IDisposable
     public static SKPoint Edge(Card card) => card.IntoView(new(14, 50));
 
     public void Tap(string name) => Tap(Edge(this[name]));
-
-    public void Tap(SKPoint point)
-    {
-        Stage.Press(point);
-        Stage.Release(point);
-    }
-
-    public void Run(double seconds)
-    {
-        for (double end = Stage.Time + seconds - 0.001; Stage.Time < end;) Stage.Step(0.02f);
-    }
-
-    public void Dispose()
-    {
-        GamingLib.End(game);
-        Stage.Dispose();
-        game.Dispose();
-        folder.Dispose();
-        Directory.Delete(path, recursive: true);
-    }
 }

@@ -1,0 +1,62 @@
+using Microsoft.Extensions.DependencyInjection;
+using Quellin.Controls;
+using SkiaSharp;
+
+namespace Quellin.Game.Tests;
+
+/// <summary>The game's own bindings on a stage without a window, and no server: for parts of a screen.</summary>
+class OfflineGame : IDisposable
+{
+    readonly string path = Directory.CreateTempSubdirectory("quellin-").FullName;
+    readonly DataFolder folder;
+    readonly ServiceProvider game;
+
+    public OfflineGame()
+    {
+        Assert.True(DataFolder.TryOpen(path, out var opened));
+        folder = opened;
+        game = QuellinContext.Bind(Stage, folder, new(new ServerAddress(new("http://127.0.0.1"), ""))).Build();
+        GamingLib.Start(game);
+    }
+
+    public Stage Stage { get; } = new();
+    public GameModel Model => Get<GameModel>();
+
+    public T Get<T>() where T : notnull => game.GetRequiredService<T>();
+
+    /// <summary>Puts a part of a screen on the stage.</summary>
+    public T Show<T>() where T : Node => Get<Layers>().Scenes.Add(Get<T>());
+
+    public void Tap(Node node) => Tap(node.Middle);
+
+    public void Tap(SKPoint point)
+    {
+        Stage.Press(point);
+        Stage.Release(point);
+    }
+
+    /// <summary>The button with these words.</summary>
+    public void Press(string words)
+    {
+        var button = Awake(Stage.Root).OfType<Button>().FirstOrDefault(button => button.Text == words);
+        Assert.NotNull(button);
+        Assert.Same(button, Stage.At(button.Middle));
+        Tap(button);
+    }
+
+    public void Run(double seconds)
+    {
+        for (double end = Stage.Time + seconds - 0.001; Stage.Time < end;) Stage.Step(0.02f);
+    }
+
+    public void Dispose()
+    {
+        GamingLib.End(game);
+        Stage.Dispose();
+        game.Dispose();
+        folder.Dispose();
+        Directory.Delete(path, recursive: true);
+    }
+
+    static IEnumerable<Node> Awake(Node node) => node.Children.Where(child => child.Awake).SelectMany(child => Awake(child).Prepend(child));
+}

@@ -1,0 +1,53 @@
+namespace Quellin.Game.Tests;
+
+public sealed class HeaderTests : IDisposable
+{
+    readonly OfflineGame game = new();
+    readonly HeaderController header;
+
+    public HeaderTests()
+    {
+        header = game.Show<HeaderController>();
+        game.Run(0.1);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(RoomType.Classic, false, 0, 250, 2500, 0, "Classic 250 2.5K -")]
+    [InlineData(RoomType.Tamble, true, -7, 7, 500, 1_500_000, "Tamble Solo -7 / 7 500 1.5M")]
+    public void A_table_tells_what_it_is_played_for(RoomType type, bool isSolo, int least, int most, long bet, int prize, string expected)
+    {
+        game.Get<LobbyModel>().SetRooms([new() { roomID = 1, roomType = type }], level: 1);
+        (game.Model.RoomId, game.Model.isSolo) = (1, isSolo);
+        header.TableInfo.Setup(new() { minGameLimit = least, maxGameLimit = most, betAmount = bet, winnerPrize = prize }, game.Model);
+        string[] names = ["Points", "Bet", "Prize"];
+        Assert.Equal(expected, string.Join(' ', header.TableInfo.Body.Children.OfType<Label>().Select(label => label.Text).Except(names)));
+    }
+
+    [Theory]
+    [InlineData(GameType.Quellin, ServerGameState.GAME_PREPARE, null)]
+    [InlineData(GameType.Quellin, ServerGameState.PLAY, Suits.SPADE)]
+    [InlineData(GameType.Tamble, ServerGameState.GAME_PREPARE, Suits.SPADE)]
+    public void Scores_and_trump_are_those_of_the_server(GameType type, ServerGameState state, Suits? trump)
+    {
+        game.Model.MyPosition = 1;
+        header.InitializeHeader(new(), new() { gameType = type });
+        var round = RoundResult.GetBlankTemplate(null);
+        (round.trump, round.roundScoreTeam) = (2, [new() { team = 1, totalPoints = 5 }, new() { team = 0, totalPoints = -3 }, new() { team = 9, totalPoints = 1 }]);
+        header.UpdateHeaderWithNewGameData(new() { gameState = (int)state, currentRoundResult = round });
+        var scores = header.GetScoreController();
+        Assert.Equal((trump, "-3", "5"), (scores.Trump, scores.Scores[0].Text, scores.Scores[1].Text));
+        Assert.True(scores.Scores[1].Middle.X < scores.Scores[0].Middle.X); // the own team stands at the left
+    }
+
+    [Fact]
+    public void One_panel_is_open_at_a_time()
+    {
+        header.CardsPanel.Toggle();
+        game.Run(1);
+        header.TableInfo.Toggle();
+        game.Run(1);
+        Assert.Equal((false, true), (header.CardsPanel.Active, header.TableInfo.Active));
+    }
+}

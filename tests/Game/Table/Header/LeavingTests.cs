@@ -1,0 +1,34 @@
+using Quellin.Controls;
+
+namespace Quellin.Game.Tests;
+
+public class LeavingTests
+{
+    [Fact]
+    public async Task Who_plays_is_asked_before_he_leaves_and_who_waits_is_not()
+    {
+        await using var table = await PlayedTable.Join(room: 1);
+        await Leave(table.Game);
+        await table.Game.Until(() => table.Game.Scene == QuellinScenes.LobbyScene);
+
+        table.Game.Get<JoinRoomRequestSignal>().Dispatch(1);
+        await table.Game.Until(() => table.Game.Scene == QuellinScenes.GameScene && table.Model.isGameInProgress);
+        await Leave(table.Game);
+        await table.Game.Run(1);
+        table.Game.Press("Keep playing");
+        await table.Game.Run(3);
+        Assert.Equal(QuellinScenes.GameScene, table.Game.Scene);
+        await Leave(table.Game);
+        await table.Game.Run(1);
+        table.Game.Press("Leave");
+        await table.Game.Until(() => table.Game.Scene == QuellinScenes.LobbyScene);
+    }
+
+    static async Task Leave(LiveGame game)
+    {
+        Button? button = null;
+        await game.Until(() => (button = game.Find<Button>(button => button.Name == "Leave")) != null && game.Stage.At(button.Middle) == button);
+        game.Stage.Press(button!.Middle);
+        game.Stage.Release(button.Middle);
+    }
+}

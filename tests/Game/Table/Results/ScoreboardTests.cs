@@ -1,0 +1,95 @@
+using Quellin.Controls;
+
+namespace Quellin.Game.Tests;
+
+public sealed class ScoreboardTests : IDisposable
+{
+    readonly OfflineGame game = new();
+    readonly RoundResultController scoreboard;
+
+    public ScoreboardTests()
+    {
+        scoreboard = game.Show<RoundResultController>();
+        (game.Model.players, game.Model.GameState) = (new User?[4], FsmState.PLAY_TURN_ME);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(GameType.Quellin, 2, 4, 12, "bid [4]|had to get at least [4+6=10] books to get points|got [12] books|got [2] extra points for [12-10=2] extra book|got [4+2=6] round points")]
+    [InlineData(GameType.Quellin, 0, 4, 9, "bid [4]|had to get at least [4+6=10] books to get points|got [9] books|got [0] round points")]
+    [InlineData(GameType.Quellin, 1, 4, 8, "bid [0]|got [8] books|got [2] extra points for [8-6=2] extra book|got [0+2=2] round points")]
+    [InlineData(GameType.Quellin, -1, 0, 6, "bid [0]|got [6] books|got [0] round points")]
+    [InlineData(GameType.Tamble, -1, 0, 6, "got [6] books|got [7] round points")]
+    [InlineData(GameType.Tamble, -1, 0, 9, "got [9] books|got [3] extra tricks over 6 tricks|got [7] round points")]
+    public void The_own_teams_points_are_explained(GameType type, int bidder, int bid, int tricks, string sentences)
+    {
+        game.Get<LobbyModel>().SetRooms([new() { roomID = 1, gameType = type }], level: 1);
+        (game.Model.RoomId, game.Model.MyPosition) = (1, 2);
+        game.Model.roundResultHistory = [new() { bidOwnerPosition = bidder, bidAmount = bid, roundScoreTeam = [new() { team = 0, trickNumber = tricks, roundPoints = 7, totalPoints = 3 }] }];
+        Open();
+        Assert.Equal(sentences + "|reached [3] total points.", string.Join('|', scoreboard.Find<TeamCellView>()!.Sentences));
+    }
+
+    [Fact]
+    public void It_opens_on_the_last_round_and_turns_back_to_the_first()
+    {
+        game.Model.roundResultHistory = [new(), new(), new()];
+        Open();
+        Assert.Equal(("Round 3", true, false), Page());
+        game.Press("Explain points");
+        Turn();
+        Turn();
+        Assert.Equal(("Round 1", false, true), Page());
+        game.Press("Explain points"); // the first page isn't explained yet
+    }
+
+    [Fact]
+    public void Before_the_first_round_has_ended_there_is_nothing_to_turn()
+    {
+        game.Model.roundResultHistory = [];
+        Open();
+        Assert.Equal(("Round 1", false, false), Page());
+    }
+
+    [Fact]
+    public void Closing_tells_once_and_leaves_the_rounds_of_the_next_game_alone()
+    {
+        int closed = 0;
+        game.Model.roundResultHistory = [new()];
+        scoreboard.Show(() => closed++);
+        game.Run(1);
+        game.Get<PopupManager>().HandleBackButtonPressed();
+        scoreboard.Close(alsoReset: true);
+        Assert.Equal((1, 1, false), (closed, game.Model.roundResultHistory.Count, scoreboard.IsOpen));
+    }
+
+    [Theory]
+    [InlineData(FsmState.GAME_START, 0, false)]
+    [InlineData(FsmState.GAME_START, 2, true)]
+    [InlineData(FsmState.GAME_FINISHED, 2, false)]
+    public void The_header_opens_it_while_there_are_scores(FsmState state, int round, bool opens)
+    {
+        (game.Model.GameState, game.Model.round) = (state, round);
+        scoreboard.OnScoreButtonClicked();
+        Assert.Equal(opens, scoreboard.IsOpen);
+    }
+
+    void Open()
+    {
+        scoreboard.OnScoreButtonClicked();
+        game.Run(1);
+    }
+
+    void Turn()
+    {
+        game.Tap(scoreboard.Children.OfType<Button>().First(button => button.Icon == Look.Icon.Back));
+        game.Run(0.6);
+    }
+
+    (string, bool, bool) Page()
+    {
+        var keys = scoreboard.Children.OfType<Button>().ToDictionary(button => button.Icon!.Value, button => button.Usable);
+        return (scoreboard.Title, keys[Look.Icon.Back], keys[Look.Icon.Forward]);
+    }
+}

@@ -1,0 +1,53 @@
+using Quellin.Controls;
+
+namespace Quellin.Game.Tests;
+
+public sealed class InvitationTests : IDisposable
+{
+    readonly OfflineGame game = new();
+    readonly List<(long Uid, double Time)> sent = [];
+    readonly ChallengePanel panel;
+
+    public InvitationTests()
+    {
+        game.Get<LobbyModel>().SetRooms([new() { roomID = 1, roomType = RoomType.Vip }], level: 1);
+        game.Model.RoomId = 1;
+        game.Get<InviteUserRequestSignal>().Add(uid => sent.Add((uid, game.Stage.Time)));
+        panel = game.Show<ChallengePanel>();
+        panel.Show();
+        panel.LoadList([Person(9)], [Person(1), Person(2), Person(3), Person(4)]);
+        game.Run(1);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Quick_invitations_leave_one_a_second_and_nobody_goes_from_the_list_before_his()
+    {
+        foreach (var button in Buttons().Take(3).ToList()) game.Tap(button);
+        Assert.Equal([1], sent.Select(each => each.Uid));
+        game.Run(0.5);
+        Assert.Equal(3, Buttons().Count());
+        game.Run(3);
+        Assert.Equal([1, 2, 3], sent.Select(each => each.Uid));
+        Assert.All(sent.Zip(sent.Skip(1)), pair => Assert.True(pair.Second.Time - pair.First.Time > 1));
+        Assert.Single(Buttons());
+    }
+
+    [Fact]
+    public void Friends_have_a_list_of_their_own()
+    {
+        panel.Find<TabBar>()!.Selected = 1;
+        game.Run(0.5);
+        game.Tap(Assert.Single(Buttons()));
+        Assert.Equal(9, Assert.Single(sent).Uid);
+    }
+
+    IEnumerable<Button> Buttons() => from row in panel.Find<RowList>()!.Content.Children
+                                     where row.Awake
+                                     from cell in row.Children
+                                     where cell.Awake
+                                     select cell.Find<Button>();
+
+    static User Person(int id) => new() { uid = $"{id}", first_name = $"Guest {id}", platform = LoginPlatform.GUEST };
+}

@@ -1,0 +1,146 @@
+using Quellin.Look;
+
+namespace Quellin.Game.Tests;
+
+public sealed class SeatTests : IDisposable
+{
+    const int Own = 1;
+
+    readonly OfflineGame game = new();
+    readonly User?[] players = [Person("Ann", 5), Person("Ben", 6), Person("Cleo", 7), Person("Dan", 8)];
+    readonly PlayerViewManager seats;
+
+    public SeatTests()
+    {
+        seats = game.Show<PlayerViewManager>();
+        (game.Model.players, game.Model.MyPosition) = (players, Own);
+        game.Run(0.1);
+    }
+
+    string Names => string.Join(' ', seats.playerViews.Select(seat => seat.State == PlayerViewState.PROFILE ? seat.profileController.UserName : $"{seat.State}"));
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(false, "Ben INVITE Computer Ann")]
+    [InlineData(true, "Ben SIT SIT Ann")]
+    public void A_watcher_may_take_free_seats_and_those_of_computers_a_player_may_invite(bool isWatcher, string expected)
+    {
+        (players[2], players[3]) = (null, new(isBot: true));
+        seats.SetupPlayerViews(players, Own, isWatcher);
+        Assert.Equal(expected, Names);
+    }
+
+    [Fact]
+    public void A_press_on_a_free_seat_says_which_one_it_was()
+    {
+        players[3] = null;
+        seats.SetupPlayerViews(players, Own, isSpectator: true);
+        int wanted = -1;
+        seats.SitButtonPressed += seat => wanted = seat;
+        game.Tap(seats.GetPlayerView(2).Find<Controls.DrawnButton>("Sit")!);
+        Assert.Equal(2, wanted);
+    }
+
+    [Theory]
+    [InlineData(false, "1 0 1 0")]
+    [InlineData(true, "1 2 3 0")]
+    public void Colours_belong_to_the_servers_teams_or_seats(bool isSolo, string colors)
+    {
+        game.Model.isSolo = isSolo;
+        Assert.Equal(colors, string.Join(' ', seats.playerViews.Select((seat, place) => Array.IndexOf(Palette.Players, seat.GetProfileColor(place)))));
+    }
+
+    [Theory]
+    [InlineData(1, 1.5)]
+    [InlineData(3, 0.5)]
+    public void The_seat_that_a_watcher_took_travels_to_the_bottom(int viewSeat, double seconds)
+    {
+        seats.SetupPlayerViews(players, 0, isSpectator: false);
+        seats.IncreaseTurnWins(0);
+        seats.AnimatePlayerViews(players, viewSeat, myServerPosition: viewSeat);
+        game.Run(seconds - 0.1);
+        Assert.NotNull(seats.Find<DummyProfileController>());
+        game.Run(0.2);
+        Assert.Null(seats.Find<DummyProfileController>());
+        Assert.Equal(players[viewSeat]!.first_name, seats.GetPlayerView(0).profileController.UserName);
+        Assert.All(seats.playerViews, seat => Assert.Equal((1, 0), (seat.profileController.Alpha, seat.profileController.TurnWins)));
+    }
+
+    [Fact]
+    public void Who_leaves_a_table_of_the_treasure_hunt_stays_in_the_picture()
+    {
+        game.Get<LobbyModel>().SetRooms([Room.TreasureHunt], level: 1);
+        game.Model.RoomId = Room.TreasureHunt.roomID;
+        seats.SetupPlayerViews(players, Own, isSpectator: false);
+        seats.ChangeState(1, PlayerViewEvent.SWITCH_TO_INVITE);
+        Assert.Equal((PlayerViewState.INVITE, true), (seats.GetPlayerView(1).State, seats.GetPlayerView(1).profileController.Active));
+    }
+
+    [Fact]
+    public void Bids_are_said_one_after_the_other_and_the_choice_of_the_winner_silences_the_others()
+    {
+        seats.SetupPlayerViews(players, Own, isSpectator: false);
+        seats.ShowBidTooltip(1, 7, RankRule.UPTOWN, isConfirmed: 1);
+        seats.ShowBidTooltip(2, 0, RankRule.NOTRUMP, isConfirmed: 0);
+        game.Run(0.5);
+        Assert.Equal(["", "BID : 7", "PASS", ""], Said());
+        seats.ShowChoosingTrumpTooltip(1);
+        game.Run(1);
+        Assert.Equal(["", "Choosing Trump...", "", ""], Said());
+        seats.ShowChoosingTrumpTooltip(0);
+        game.Run(1);
+        Assert.Equal(["", "", "", ""], Said()); // the own choice is seen anyway
+    }
+
+    [Fact]
+    public void Gains_and_losses_are_counted_one_after_the_other()
+    {
+        players[Own]!.chips = 1000;
+        seats.SetupPlayerViews(players, Own, isSpectator: false);
+        game.Run(0.1);
+        seats.SetAndUpdateProfileChips(0, 1500);
+        seats.SetAndUpdateProfileChips(0, 1300);
+        seats.SetAndUpdateProfileChips(0, 1300);
+        game.Run(0.95);
+        Assert.InRange(int.Parse(seats.GetPlayerView(0).profileController.Chips.Replace(",", "")), 1450, 1500);
+        game.Run(0.95);
+        Assert.Equal("1,300", seats.GetPlayerView(0).profileController.Chips);
+    }
+
+    [Fact]
+    public void A_press_on_a_player_unfolds_his_plate_for_ten_seconds_and_the_next_one_asks_for_his_profile()
+    {
+        long asked = 0;
+        game.Get<UserProfileRequestSignal>().Add(uid => asked = uid);
+        seats.SetupPlayerViews(players, Own, isSpectator: false);
+        var plate = seats.GetPlayerView(1).Find<SeatPlate>()!;
+        game.Tap(plate);
+        Assert.False(plate.IsOpen); // not before a hand is dealt
+        seats.SetAllProfileWingsSpreadable(true);
+        game.Tap(plate);
+        Assert.True(plate.IsOpen);
+        game.Run(10.1);
+        Assert.False(plate.IsOpen);
+        game.Tap(plate);
+        game.Tap(plate);
+        Assert.Equal((7, false), (asked, plate.IsOpen));
+    }
+
+    [Fact]
+    public void Who_watches_keeps_his_place_when_his_friend_leaves()
+    {
+        var (model, user) = (game.Model, game.Get<UserModel>().user);
+        user.uid = "99";
+        (model.spectators, model.joinedFriendUid) = ([user], "7");
+        Assert.Equal(2, model.MyPosition);
+        players[2] = null;
+        Assert.Equal(2, model.MyPosition);
+        players[3] = Person("Cleo", 7);
+        Assert.Equal(3, model.MyPosition);
+    }
+
+    string[] Said() => [.. seats.playerViews.Select(seat => seat.profileController.Said)];
+
+    static User Person(string name, int id) => new() { uid = $"{id}", first_name = name, platform = LoginPlatform.GUEST };
+}

@@ -1,0 +1,86 @@
+namespace Quellin.Game.Tests;
+
+public sealed class CountDownTests : IDisposable
+{
+    readonly Stage stage = new();
+    readonly ApplicationResumedSignal resumed = new();
+    readonly Recorder sounds = new();
+    readonly CountDownTimer timer;
+    int completed;
+
+    public CountDownTests()
+    {
+        timer = stage.Root.Add(new CountDownTimer(sounds, resumed));
+        Run(0.1);
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void The_last_seconds_tick_from_the_fourth_on_until_somebody_stops_the_timer()
+    {
+        timer.StartCountDown(15, () => completed++, playLastSecondsSound: true);
+        Run(10.9);
+        Assert.Equal((5, 0, 0), (timer.Seconds, sounds.Playing.Count, completed));
+        Run(0.3);
+        Assert.Equal((4, "Last seconds"), (timer.Seconds, Assert.Single(sounds.Playing)));
+        Run(10);
+        Assert.Equal((0, 1, 1), (timer.Seconds, sounds.Playing.Count, completed));
+        timer.StopCountDown();
+        Assert.Empty(sounds.Playing);
+    }
+
+    [Theory]
+    [InlineData(5, 15)]  // it had 20 seconds
+    [InlineData(30, 0)]
+    public void Time_went_on_while_the_computer_slept(float pause, float left)
+    {
+        timer.StartCountDown(20, () => completed++);
+        Run(0.1);
+        resumed.Dispatch(pause);
+        Assert.Equal(left == 0 ? 1 : 0, completed);
+        Run(left - 0.5);
+        Assert.Equal(left == 0 ? 1 : 0, completed);
+        Run(0.6);
+        Assert.Equal(1, completed);
+    }
+
+    [Fact]
+    public void Switched_off_for_a_while_it_shows_what_is_left_and_calls_nobody()
+    {
+        timer.StartCountDown(10, () => completed++);
+        timer.Active = false;
+        Run(3);
+        timer.Active = true;
+        Run(0.1);
+        Assert.Equal(7, timer.Seconds);
+        Run(8);
+        Assert.Equal((0, 0), (timer.Seconds, completed));
+    }
+
+    [Fact]
+    public void No_time_at_all_never_ends()
+    {
+        timer.StartCountDown(0, () => completed++);
+        Run(1);
+        Assert.Equal(0, completed);
+    }
+
+    void Run(double seconds)
+    {
+        for (double end = stage.Time + seconds; stage.Time < end;) stage.Step(0.02f);
+    }
+
+    sealed class Recorder : IAudioManager
+    {
+        public List<string> Playing { get; } = [];
+        public bool SfxMute { get; set; }
+        public bool MusicMute { get; set; }
+        public void PlaySfx(string key, bool oneShot = true) => Playing.Add(key);
+        public void StopSfx(string key) => Playing.Remove(key);
+        public void PlayMusic() { }
+        public void PlayMusic(string key) { }
+        public void StopMusic() { }
+        public void StopMusic(string key) { }
+    }
+}
