@@ -1,3 +1,5 @@
+using Quellin.Player;
+
 namespace Quellin.Game.Tests;
 
 public class ConnectionTests
@@ -90,4 +92,11 @@ public class ConnectionTests
         await game.Click("Reconnect");
         await game.Until(() => game.Get<INetworkService>().IsConnected && game.Get<PopupManager>().PopupCount == 0);
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public async Task A_cut_at_any_moment_leaves_nobody_before_a_dead_screen(int seed) => Assert.DoesNotContain("STUCK", await Cuts.Play(seed));
 }

@@ -15,7 +15,8 @@ static class Cuts
         return !ends.Exists(end => end.Contains("STUCK"));
     }
 
-    static async Task<string> Play(int seed)
+    /// <summary>What the player had to read until he was back. It has the word STUCK in it if he never was.</summary>
+    public static async Task<string> Play(int seed)
     {
         var dice = new Random(seed);
         double moment = dice.NextDouble() * Window;
@@ -29,7 +30,8 @@ static class Cuts
             await visit.Wait(moment);
             visit.Server.Do($"cut {length}");
             await visit.Wait(1);
-            return await visit.Return();
+            await visit.Return();
+            return visit.ToString();
         }
         catch (TimeoutException stuck) { return $"STUCK (seed {seed}: cut after {moment:0.00} s for {length} s). {stuck.Message}"; }
     }

@@ -5,8 +5,6 @@ namespace Quellin.Player;
 /// <summary>Whatever can happen to a player between the first window and the lobby, each time with a server and a computer of its own.</summary>
 static class SignIn
 {
-    const string Guest = "Play as guest";
-
     static readonly (string Name, Func<Visit, Task> Play)[] Cases =
     [
         ("first start", visit => visit.EnterAsGuest()),
@@ -16,12 +14,21 @@ static class SignIn
             visit.Machine.Restart();
             await visit.Arrive();
         }),
-        ("wrong secret", visit => visit.Fail("refuse 2 5", "OKAY", Guest)),
-        ("server down", visit => visit.Fail("http login fail 503", "OKAY", Guest)),
-        ("ban", visit => visit.Fail("login 1001 banned game 3", "OKAY", Guest)),
-        ("permanent ban", visit => visit.Fail("login 1001 banned game 60", "OKAY", Guest)),
-        ("forced update", visit => visit.Fail("login 1001 update", "UPDATE")), // and it stays: there is no way around it
-        ("legal text", visit => visit.Fail("login 1001 legal", "Accept")),
+        ("wrong secret", visit => TryAgain(visit, "refuse 2 5")),
+        ("server down", visit => TryAgain(visit, "http login fail 503")),
+        ("ban", visit => TryAgain(visit, "login 1001 banned game 3")),
+        ("permanent ban", visit => TryAgain(visit, "login 1001 banned game 60")),
+        ("forced update", async visit =>
+        {
+            await visit.Fail("login 1001 update", "UPDATE");
+            await visit.Machine.Until(() => visit.Machine.Offers("UPDATE")); // there is no way around it
+            visit.End = "the store's page";
+        }),
+        ("legal text", async visit =>
+        {
+            await visit.Fail("login 1001 legal", "Accept");
+            await visit.Arrive();
+        }),
         ("account link", async visit =>
         {
             await visit.EnterAsGuest();
@@ -56,15 +63,20 @@ static class SignIn
         foreach (var (name, play) in Cases)
         {
             await using var visit = await Visit.Begin(name, seed, pictures);
-            string end = "lobby";
             try { await play(visit); }
             catch (TimeoutException stuck)
             {
                 isFine = false;
-                end = $"STUCK. {stuck.Message}";
+                visit.End = $"STUCK. {stuck.Message}";
             }
-            Console.WriteLine($"{name,-22} {string.Join("  →  ", [.. visit.Popups, end])}");
+            Console.WriteLine($"{name,-22} {visit}");
         }
         return isFine;
+    }
+
+    static async Task TryAgain(Visit visit, string fault)
+    {
+        await visit.Fail(fault, "OKAY");
+        await visit.EnterAsGuest();
     }
 }

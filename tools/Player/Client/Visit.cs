@@ -17,6 +17,9 @@ sealed class Visit : IAsyncDisposable
     public LocalServer Server => world.Server;
     public List<string> Popups { get; } = [];
 
+    /// <summary>Where the player is at last.</summary>
+    public string End { get; set; } = "lobby";
+
     public static async Task<Visit> Begin(string name, int seed, string? pictures = null) =>
         new(await World.Open(options => options with { Seed = seed }), name, pictures);
 
@@ -36,24 +39,20 @@ sealed class Visit : IAsyncDisposable
     public bool IsIn => Machine.Scene == QuellinScenes.LobbyScene && Machine.Popup == ""
         && Machine.Get<UserModel>().IsUserLoggedIn && Machine.Get<INetworkService>().IsConnected;
 
-    /// <summary>Comes a second time while something is wrong, reads why it fails, and goes on by these buttons.</summary>
-    public async Task Fail(string fault, params string[] wayOut)
+    /// <summary>Comes a second time while something is wrong, and reads why it fails.</summary>
+    public async Task Fail(string fault, string button)
     {
         await EnterAsGuest();
         Server.Do(fault);
         Machine.Restart();
-        await Answer(wayOut[0]);
-        foreach (string button in wayOut[1..]) await Machine.Click(button);
-        await Arrive();
+        await Answer(button);
     }
 
     /// <summary>Reads the next popup and presses its button.</summary>
     public async Task Answer(string button)
     {
         await Machine.Until(() => Machine.Offers(button));
-        await Wait(1); // it opens
-        if (Machine.Popup is { Length: > 0 } popup) Popups.Add(popup.Replace('\n', ' '));
-        Save();
+        await Read();
         await Machine.Click(button);
     }
 
@@ -66,21 +65,31 @@ sealed class Visit : IAsyncDisposable
 
     public Task Wait(double seconds) => world.Run(seconds);
 
-    /// <summary>Gets back in, by whatever button there is. Returns what the player had to read on the way.</summary>
+    /// <summary>Gets back in, by whatever button there is.</summary>
     /// <exception cref="TimeoutException">Nothing happens, and nothing can be pressed.</exception>
-    public async Task<string> Return()
+    public async Task Return()
     {
         string[] buttons = ["OKAY", "Reconnect", "Play as guest"];
         while (true)
         {
             await Machine.Until(() => IsIn || buttons.Any(Machine.Offers));
-            if (IsIn) return string.Join("  →  ", [.. Popups.Distinct(), "lobby"]);
-            await Answer(buttons.First(Machine.Offers));
+            if (IsIn) return;
+            await Read();
+            buttons.FirstOrDefault(Machine.Press); // none when the popup went by itself
             await Wait(5);
         }
     }
 
+    public override string ToString() => string.Join("  →  ", [.. Popups.Distinct(), End]);
+
     public ValueTask DisposeAsync() => world.DisposeAsync();
+
+    async Task Read()
+    {
+        await Wait(1); // a popup opens
+        if (Machine.Popup is { Length: > 0 } popup) Popups.Add(popup.Replace('\n', ' '));
+        Save();
+    }
 
     void Save()
     {

@@ -60,18 +60,17 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
         else LogOut();
     }
 
-    // In a running game the player decides: the next login brings him back to his seat.
-    void OnLoginFailed(LoginSettings settings, string error)
+    void OnLoginFailed(LoginSettings settings, string error) => pause = runner.startRoutine(GoOn());
+
+    // The last attempt may have lost a connection, too: what is told of that still belongs to it. In a running game the player decides
+    // when to try again, for his next login brings him back to his seat.
+    IEnumerator<Wait> GoOn()
     {
-        if (retryCount < MaxRetryCount) pause = runner.startRoutine(ReconnectLater());
+        bool wasLast = retryCount == MaxRetryCount;
+        yield return wasLast ? Wait.Frame : Wait.For(retryCount);
+        if (!wasLast) Reconnect();
         else if (game.isGameInProgress) tools.ShowError.Dispatch(ConnectionErrorPopup.PopupType.Default);
         else LogOut();
-    }
-
-    IEnumerator<Wait> ReconnectLater()
-    {
-        yield return Wait.For(retryCount);
-        Reconnect();
     }
 
     void LogOut()
