@@ -12,12 +12,12 @@ public sealed class AppModel
     public AppModel(GameServer server, SettingsModel settings)
     {
         (this.server, this.settings) = (server, settings);
-        IsTestServer = BuildInfo.BuildType != BuildType.PRODUCTION && settings.IsPreferredServerTypeTest();
-        server.Start(IsTestServer ? ServerType.Test : ServerType.Production);
+        ServerType = BuildInfo.BuildType != BuildType.PRODUCTION && settings.IsPreferredServerTypeTest() ? ServerType.Test : ServerType.Production;
+        server.Start(ServerType);
     }
 
-    /// <summary>Never for players.</summary>
-    public bool IsTestServer { get; }
+    /// <summary>Players always have the production server.</summary>
+    public ServerType ServerType { get; }
 
     public LoginPlatform loginPlatform { get; set; }
     public IPing Ping { get; } = new Ping();
@@ -43,7 +43,7 @@ public sealed class AppModel
     public void SetServerType(ServerType type) => settings.SetPreferredServerType(type);
 
     /// <inheritdoc cref="SetServerType"/>
-    public void SwitchServerType() => SetServerType(IsTestServer ? ServerType.Production : ServerType.Test);
+    public void SwitchServerType() => SetServerType(ServerType == ServerType.Test ? ServerType.Production : ServerType.Test);
 
     public void Reset() => loginPlatform = LoginPlatform.FACEBOOK;
 }

@@ -34,6 +34,7 @@ public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
     /// <summary>A server on this machine needs no network.</summary>
     public bool IsWithinReach => !started.IsCompletedSuccessfully || HttpBase.IsLoopback || HasNetwork();
 
+    /// <summary>Whether the computer is connected to anything at all.</summary>
     public Func<bool> HasNetwork { get; init; } = NetworkInterface.GetIsNetworkAvailable;
 
     public void Start(ServerType type) => (this.type, started) = (type, start(type));

@@ -20,6 +20,7 @@ sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
         {
             person.NextLogin = null;
             if (instead["banned"] is JsonObject banned) AddPrivacy(banned, http); // even a banned player can ask for his data
+            if (instead["login"]?["legal"] is JsonObject terms) AddLinks(terms, http);
             return instead;
         }
         person.SignIn(identity.Platform, device: request.Query["device_id"].ToString());
@@ -37,14 +38,7 @@ sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
         ["servers"] = Servers(person, http),
         ["game_settings"] = new JsonObject { ["invite_friend_reward"] = 100, ["game_theme"] = "default" },
         ["events_data"] = new JsonObject(),
-        ["legal"] = new JsonObject
-        {
-            ["Type"] = "None",
-            ["tos_link"] = $"{http}tos_pp?type=tos&lang=en",
-            ["pp_link"] = $"{http}tos_pp?type=pp&lang=en",
-            ["tos_updated"] = false,
-            ["pp_updated"] = false,
-        },
+        ["legal"] = AddLinks(new() { ["Type"] = "None", ["tos_updated"] = false, ["pp_updated"] = false }, http),
         ["files"] = new JsonObject(),
     };
 
@@ -110,6 +104,13 @@ sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
         };
         AddPrivacy(servers, http);
         return servers;
+    }
+
+    static JsonObject AddLinks(JsonObject legal, string http)
+    {
+        legal["tos_link"] = $"{http}tos_pp?type=tos&lang=en";
+        legal["pp_link"] = $"{http}tos_pp?type=pp&lang=en";
+        return legal;
     }
 
     static void AddPrivacy(JsonObject answer, string http)

@@ -61,7 +61,7 @@ sealed class DeveloperPage() : LobbyPage("Developer panel")
     protected override IEnumerator<Wait> Play()
     {
         (string, Kind, Action)[] deeds = [("Switch server", Kind.Secondary, Nothing), ("Clear data", Kind.Danger, Nothing), ("Free resources", Kind.Secondary, Nothing)];
-        Add(new CheatPanel("1.0.0 (1)", "Test", deeds) { UserId = "48201733" }, Place.TopRight(40, 120).ByEdge);
+        Add(new CheatPanel("1.0.0 (1)", ServerType.Test, deeds) { UserId = "48201733" }, Place.TopRight(40, 120).ByEdge);
         yield break;
     }
 

@@ -13,11 +13,12 @@ public sealed class CheatPanel : Node
 
     static readonly string[] Cheats = ["Chips", "Level", "Win", "Lose"]; // the server counts them from 1
 
-    readonly string version, server;
+    readonly string version;
+    readonly ServerType server;
     readonly TextField userId = new("User id", Width - 2 * Margin);
     SKPoint hand;
 
-    public CheatPanel(string version, string server, params (string Name, Kind Kind, Action Do)[] deeds)
+    public CheatPanel(string version, ServerType server, params (string Name, Kind Kind, Action Do)[] deeds)
     {
         (this.version, this.server) = (version, server);
         (Solid, Size) = (true, new(Width, DeedsTop + (deeds.Length + 1) * Step + Margin / 2));
@@ -38,7 +39,7 @@ public sealed class CheatPanel : Node
         Surfaces.Solid(canvas, new(0, 0, Size.X, Size.Y));
         Icons.Draw(canvas, Icon.Menu, 32, 30, 22, Palette.Mist);
         Text.Draw(canvas, version, 58, 30, Text.Label, Palette.Paper);
-        Badges.Tag(canvas, Size.X - 62, 30, server, Palette.Gold, Palette.Cocoa);
+        Badges.Tag(canvas, Size.X - 62, 30, server.ToString(), Palette.Gold, Palette.Cocoa);
     }
 
     protected override bool OnPress(Pointer pointer)
@@ -53,5 +54,7 @@ public sealed class CheatPanel : Node
         hand = pointer.Point;
     }
 
-    Button Cheat(int index) => new(Cheats[index], Kind.Ghost, () => CheatButtonPressed?.Invoke(index + 1)) { Size = new(84, 46) };
+    // Nobody cheats where players are.
+    Button Cheat(int index) =>
+        new(Cheats[index], Kind.Ghost, () => CheatButtonPressed?.Invoke(index + 1)) { Size = new(84, 46), Usable = server == ServerType.Test };
 }

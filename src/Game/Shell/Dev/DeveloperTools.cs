@@ -35,7 +35,7 @@ public sealed class DeveloperTools
         };
     }
 
-    CheatPanel MakePanel() => new($"{BuildInfo.Version} ({BuildInfo.BuildNumber})", app.IsTestServer ? "Test" : "Production",
+    CheatPanel MakePanel() => new($"{BuildInfo.Version} ({BuildInfo.BuildNumber})", app.ServerType,
         ("Switch server", Kind.Secondary, SwitchServerType),
         ("Clear data", Kind.Danger, ClearData),
         ("Reset merged accounts", Kind.Secondary, ResetMergedAccounts),
