@@ -4,15 +4,16 @@ using System.Collections.Concurrent;
 namespace Quellin.Halvex.Core;
 
 /// <summary>
-/// The loop of the program that this library lives in: its frames, its main thread, its clock. The program calls <see cref="Step"/> once a frame.
-/// Before the first frame no thread is the main one, and all may do at once what is meant for it.
+/// The loop of the program that this library lives in: its frames, its clock and its main thread, which is the one that makes this object.
+/// The program calls <see cref="Step"/> once a frame.
 /// </summary>
 public sealed class MainLoop(TimeProvider clock)
 {
     readonly ConcurrentQueue<Action> posted = new();
-    volatile int thread;
+    int thread = Environment.CurrentManagedThreadId;
 
-    public static MainLoop Current { get; set; } = new(TimeProvider.System);
+    /// <summary>Without a program there are no frames, and what is meant for the main thread happens on any.</summary>
+    public static MainLoop Current { get; set; } = new(TimeProvider.System) { thread = 0 };
 
     public TimeProvider Clock => clock;
 
@@ -23,7 +24,6 @@ public sealed class MainLoop(TimeProvider clock)
 
     public void Step()
     {
-        thread = Environment.CurrentManagedThreadId;
         // What comes in meanwhile waits for the next frame: work that leaves work can't hold this one.
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--) Try(work);
         foreach (var listener in Delegate.EnumerateInvocationList(Frame)) Try(listener);

@@ -35,7 +35,7 @@ static class CallbackTrace
                 }
                 callbackInfos[task] = infos = [];
             }
-            var info = new CallbackInfo($"{callback.Method.DeclaringType?.FullName}.{callback.Method.Name}", result);
+            var info = new CallbackInfo(TaskUtil.Name(callback), result);
             infos.Add(info);
             return info;
         }

@@ -15,7 +15,7 @@ sealed class EngineTaskRunner
     {
         var end = new TaskCompletionSource<bool>();
         IEnumerator? running = null;
-        running = Guard(routine, e =>
+        running = TaskUtil.EngineRoutineRunner(routine, e =>
         {
             lock (routines) routines.Remove(running!);
             if (e is null) end.TrySetResult(true);
@@ -33,6 +33,7 @@ sealed class EngineTaskRunner
         return end.Task;
     }
 
+    // A routine that waits for a task steps all others from within its own step. The compiler's iterators do nothing when they are called in theirs.
     public void Step()
     {
         IEnumerator[] now;
@@ -43,24 +44,5 @@ sealed class EngineTaskRunner
     public void Clear()
     {
         lock (routines) routines.Clear();
-    }
-
-    // A routine that waits for a task steps all others from within its own step. The compiler's iterators do nothing when they are called in theirs.
-    static IEnumerator Guard(IEnumerator routine, Action<Exception?> callback)
-    {
-        while (true)
-        {
-            try
-            {
-                if (!routine.MoveNext()) break;
-            }
-            catch (Exception e)
-            {
-                callback(e);
-                yield break;
-            }
-            yield return routine.Current;
-        }
-        callback(null);
     }
 }

@@ -5,12 +5,31 @@ using System.Linq;
 
 namespace Quellin.Halvex.Core;
 
-public static class TaskUtil
+public static partial class TaskUtil
 {
     static IThreadDispatcher? cachedThreadDispatcher;
 
     /// <summary>Runs a routine one step each frame, whatever it yields. The task ends with it.</summary>
     public static Task RunEngineRoutine(IEnumerator routine) => MainLoop.Current.Routines.Run(routine);
+
+    /// <summary>Wraps a routine: tells when it has ended, and what it threw.</summary>
+    public static IEnumerator EngineRoutineRunner(IEnumerator routine, Action<Exception?> callback)
+    {
+        while (true)
+        {
+            try
+            {
+                if (!routine.MoveNext()) break;
+            }
+            catch (Exception e)
+            {
+                callback(e);
+                yield break;
+            }
+            yield return routine.Current;
+        }
+        callback(null);
+    }
 
     /// <summary>The next step of all routines, for who blocks the main thread until one of them has ended.</summary>
     public static void PumpEngineRoutines() => MainLoop.Current.Routines.Step();

@@ -1,0 +1,196 @@
+using System.Collections.ObjectModel;
+using Quellin.Halvex.Web;
+
+namespace Quellin.Halvex.Core.Tests;
+
+public sealed class UtilityTests : IDisposable
+{
+    readonly Frames frames = new();
+
+    public void Dispose() => frames.Dispose();
+
+    [Theory]
+    [InlineData("42", 42)]
+    [InlineData(" -7 ", -7)]
+    [InlineData("4.2", 99)]
+    [InlineData(2.5, 2)]
+    [InlineData(3.5, 4)]
+    [InlineData(true, 1)]
+    [InlineData(5000000000L, 99)]
+    [InlineData(null, 99)]
+    public void Whole_numbers_are_read_from_whatever_means_one(object? value, int number)
+    {
+        var dict = new Dictionary<string, object?> { ["x"] = value };
+        Assert.Equal(number, dict.GetInt("x", 99));
+        Assert.Equal(number == 99 ? null : number, dict.GetNullableInt("x"));
+    }
+
+    [Fact]
+    public void Strict_readers_say_what_is_wrong()
+    {
+        var dict = (IDictionary<string, object?>)Json.Deserialize("""{"n":null,"t":"x","l":[1,"x",null,2.0],"b":"TRUE"}""")!;
+        Assert.Equal("The given dictionary does not have an entry for m", Assert.ThrowsAny<Exception>(() => dict.GetIntOrThrow("m")).Message);
+        Assert.Equal("The value for n in the dictionary was null.", Assert.ThrowsAny<Exception>(() => dict.GetIntOrThrow("n")).Message);
+        Assert.StartsWith("The value for t is not of type", Assert.ThrowsAny<Exception>(() => dict.GetDictionaryOrThrow("t")).Message);
+        Assert.ThrowsAny<Exception>(() => dict.GetListOrThrow<int>("l"));
+        Assert.Equal([1, 0, 2], dict.GetListOrDefault<int>("l"));
+        Assert.True(dict.GetBoolOrThrow("b"));
+        Assert.Equal("{ n = null, t = x, l = [ 1, x, null, 2 ], b = TRUE }", CollectionsUtil.GetContentsAsString((Dictionary<string, object?>)dict));
+    }
+
+    [Fact]
+    public void Lists_and_dictionaries_come_straight_from_the_reader()
+    {
+        Assert.Equal([1, 2], JsonReaderUtils.ParseList(new("[1, 2]"), reader => reader.ReadInt() ?? 0)!);
+        Assert.Equal(3, JsonReaderUtils.ParseDictionary(new("""{"a":1,"b":2,"a":3}"""), reader => reader.ReadInt() ?? 0)!["a"]);
+        Assert.Null(JsonReaderUtils.ParseList(new("null"), reader => reader.ReadInt()));
+    }
+
+    [Fact]
+    public void Flags_that_are_contained()
+    {
+        Assert.Equal([Some.One, Some.Four], EnumUtils.GetFlags(Some.Five, includeZero: false, includeUnions: false));
+        Assert.Equal([Some.None, Some.One, Some.Four, Some.Five], EnumUtils.GetFlags(Some.Five, includeZero: true, includeUnions: true));
+    }
+
+    [Fact]
+    public void Preferences_come_back_exactly()
+    {
+        var preferences = new EnginePreferences(new Store());
+        preferences.SetLong("long", (1L << 53) + 1);
+        preferences.SetDouble("double", 0.1);
+        preferences.SetString("text", "abc");
+        Assert.Equal((1L << 53) + 1, preferences.GetLong("long"));
+        Assert.Equal(0.1, preferences.GetDouble("double"));
+        Assert.Equal(7, preferences.GetLong("text", 7));
+        Assert.Equal(7, preferences.GetInt("", 7));
+        Assert.StartsWith("Error FormatException: ", frames.Log[0]);
+        Assert.Equal(2, frames.Log.Count);
+        Assert.True(preferences.IsChanged);
+        preferences.Save();
+        Assert.False(preferences.IsChanged);
+    }
+
+    [Fact]
+    public void In_memory_a_key_has_one_value()
+    {
+        var preferences = new InMemoryPreferences();
+        preferences.SetInt("x", 1);
+        preferences.SetString("x", "text");
+        Assert.Equal(7, preferences.GetInt("x", 7));
+        Assert.Equal("text", preferences.GetString("x"));
+    }
+
+    [Fact]
+    public void Tasks_of_one_lock_run_one_after_the_other_and_a_creator_that_throws_stops_nobody()
+    {
+        var (first, made) = (new TaskCompletionSource<int>(), new List<string>());
+        TaskUtil.RunExclusively(() => first.Task, "id");
+        var broken = TaskUtil.RunExclusively(Task<int> () => throw new FormatException(), "id");
+        var last = TaskUtil.RunExclusively(() => Make("last"), "id");
+        TaskUtil.RunExclusively(() => Make("other"), "another id");
+        Assert.Equal(["other"], made);
+        first.SetResult(1);
+        Assert.Equal(["other", "last"], made);
+        Assert.IsType<FormatException>(broken.Exception!.InnerException);
+        Assert.Equal(2, last.Result);
+
+        Task<int> Make(string name)
+        {
+            made.Add(name);
+            return Task.FromResult(made.Count);
+        }
+    }
+
+    [Fact]
+    public void The_cache_fetches_what_it_lacks_and_forgets_what_was_not_used_for_longest()
+    {
+        var cache = new Squares(2);
+        Assert.Equal([1, 4], cache.Get([1, 2]).Result.Values);
+        Assert.Equal(1, cache.Get(1).Result.Value);
+        Assert.Equal(9, cache.Get(3).Result.Value);
+        Assert.True(cache.GetDirect(2).IsEmpty);
+        Assert.True(cache.Get(-1).Result.IsEmpty);
+        Assert.Equal([1, 4], cache.Get([1, 2]).Result.Values);
+        Assert.Equal(["1 2", "3", "-1", "2"], cache.Fetched);
+        cache.Update(new Dictionary<int, int> { [5] = 5, [6] = 6, [7] = 7 });
+        Assert.Equal(3, cache.Count);
+        Assert.False(cache.Update(5, 4));
+    }
+
+    [Fact]
+    public void Times_and_their_numbers()
+    {
+        Assert.Equal(0, TimeUtil.DateTimeToTimestamp(DateTime.UnixEpoch.AddSeconds(-0.5)));
+        Assert.Equal(DateTime.UnixEpoch.AddSeconds(1), TimeUtil.TimestampToDateTime(1));
+        Assert.Equal(DateTime.MaxValue, TimeUtil.TimestampToDateTime(1e15));
+        Assert.Single(frames.Log);
+        Assert.Equal(DateTime.MaxValue, TimeUtil.TimestampToDateTime(9e11));
+        var before = TimeUtil.CurrentTimestamp();
+        frames.Pass(10);
+        Assert.Equal(before + 10, TimeUtil.CurrentTimestamp());
+    }
+
+    [Fact]
+    public void Joined_failures_end_somewhere()
+    {
+        var checks = new MultiPreconditions();
+        Assert.True(checks.AsPreconditionsResult());
+        checks.True(false, "one");
+        checks.False(true, new string('x', 17000));
+        checks.Null("three");
+        Assert.Equal("Precondition Failed! Statement is not true. one; ...", checks.ErrorMessage);
+        Assert.Equal(3u, checks.FailCount);
+    }
+
+    [Fact]
+    public void A_plug_in_answers_once_unless_more_is_wanted()
+    {
+        var (bridge, answers) = (new PluginCallbackBridge(), new List<string?>());
+        var (once, often) = (bridge.RegisterPluginCallback(Hear), bridge.RegisterPluginCallback(Hear, keepRegisteredOnCallback: true));
+        foreach (var id in new[] { once, once, often, often }) bridge.InvokeCallback($$"""{"callbackId":"{{id}}","data":"to {{id}}"}""");
+        bridge.InvokeCallback("[");
+        Assert.Equal(["to 1", "to 2", "to 2"], answers);
+        Assert.Equal(2, frames.Log.Count);
+
+        void Hear(PluginCallbackResult result) => answers.Add(result.DataAsString);
+    }
+
+    [Flags]
+    enum Some { None = 0, One = 1, Two = 2, Four = 4, Five = 5 }
+
+    sealed class Squares(int max) : AsyncCacheBase<int, int>(max)
+    {
+        public List<string> Fetched { get; } = [];
+
+        protected override bool IsNewer(int original, int other) => other > original;
+
+        protected override Task<Option<int>> Fetch(int key)
+        {
+            Fetched.Add($"{key}");
+            return Task.FromResult(key < 0 ? default : Option<int>.Some(key * key));
+        }
+
+        protected override Task<ReadOnlyDictionary<int, int>> Fetch(HashSet<int> keys)
+        {
+            Fetched.Add(string.Join(' ', keys));
+            return Task.FromResult(keys.ToDictionary(key => key, key => key * key).AsReadOnly());
+        }
+    }
+
+    sealed class Store : IPreferencesStore
+    {
+        readonly Dictionary<string, object> values = [];
+
+        public int Get(string key, int missing) => values.GetValueOrDefault(key) is int value ? value : missing;
+        public float Get(string key, float missing) => values.GetValueOrDefault(key) is float value ? value : missing;
+        public string Get(string key, string missing) => values.GetValueOrDefault(key) as string ?? missing;
+        public void Set(string key, int value) => values[key] = value;
+        public void Set(string key, float value) => values[key] = value;
+        public void Set(string key, string value) => values[key] = value;
+        public bool Has(string key) => values.ContainsKey(key);
+        public void Delete(string key) => values.Remove(key);
+        public void DeleteAll() => values.Clear();
+        public void Save() { }
+    }
+}
