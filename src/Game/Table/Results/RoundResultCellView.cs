@@ -54,8 +54,8 @@ public abstract class RoundResultCellView : Node
 
     protected override void OnResize()
     {
-        for (int seat = 0; seat < faces?.Length; seat++) faces[seat].Place = Place.TopLeft(PlaceOf(seat).X, PlaceOf(seat).Y);
-        trump?.Place = Place.TopLeft(PlaceOfTrump.X, PlaceOfTrump.Y);
+        for (int seat = 0; seat < faces.Length; seat++) faces[seat].Place = Place.TopLeft(PlaceOf(seat).X, PlaceOf(seat).Y);
+        trump.Place = Place.TopLeft(PlaceOfTrump.X, PlaceOfTrump.Y);
     }
 
     protected RoundResult.RoundScorePlayer PlayerAt(int seat) => Array.Find(Result.roundScorePlayer ?? [], row => row.position == seat) ?? new();

@@ -61,8 +61,8 @@ public sealed partial class PlayerViewManager : Node
     public void AnimatePlayerViews(User?[]? players, int sitViewPosition, int myServerPosition)
     {
         travel?.Complete();
-        if (sitViewPosition != 0) travel = Travel(playerViews.Length - sitViewPosition);
         SetupPlayerViews(players, myServerPosition, isSpectator: false);
+        if (sitViewPosition != 0) travel = Travel(sitViewPosition);
     }
 
     public void Reset()
@@ -92,7 +92,7 @@ public sealed partial class PlayerViewManager : Node
 
     protected override void OnResize()
     {
-        foreach (var seat in playerViews ?? []) seat.profileController.IsNarrow = Size.X < Stage.Narrow;
+        foreach (var seat in playerViews) seat.profileController.IsNarrow = Size.X < Stage.Narrow;
     }
 
     void AddSeat(PlayerView view, int viewSeat)
@@ -105,14 +105,14 @@ public sealed partial class PlayerViewManager : Node
 
     Motion Glow(int viewSeat) => At(viewSeat).GetGlowTween(loops: 4, Breath);
 
-    // The players' pictures go round the table while the seats are laid out anew below them.
-    Timeline Travel(int steps)
+    // Each player's picture goes round the table to his new seat, which is empty until then.
+    Timeline Travel(int sitViewPosition)
     {
-        var timeline = new Timeline(this);
+        var (timeline, steps) = (new Timeline(this), playerViews.Length - sitViewPosition);
         foreach (var seat in playerViews.Where(seat => seat.State == PlayerViewState.PROFILE))
         {
             var dummy = Add(seat.profileController.ActivateDummy());
-            timeline.Insert(0, dummy.Follow(Way(dummy, (int)seat.profilePosition, steps), steps * SecondsPerSeat, Ease.SineInOut));
+            timeline.Insert(0, dummy.Follow(Way(dummy, (int)seat.profilePosition + sitViewPosition, steps), steps * SecondsPerSeat, Ease.SineInOut));
         }
         return timeline.Call(() => Each(seat => seat.DeactivateDummy()));
     }

@@ -22,7 +22,7 @@ public sealed partial class ProfileController : Node
     readonly SeatPlate plate;
     readonly SeatPicture picture = new();
     readonly SeatBubble tooltip = new();
-    DummyProfileController? dummyProfile;
+    SeatPicture? dummyProfile;
     ProfilePosition viewPosition;
     User? user;
 
@@ -151,10 +151,13 @@ public sealed partial class ProfileController : Node
     public void SetWingsAnimation(bool open) => plate.Open(open);
 
     /// <summary>Leaves a copy in the seat's place, which may travel.</summary>
-    public DummyProfileController ActivateDummy()
+    public SeatPicture ActivateDummy()
     {
         (Alpha, Touchable) = (0, false);
-        return dummyProfile = new(picture);
+        dummyProfile = new();
+        dummyProfile.SetColoredImages(picture.Color);
+        profilePictureHelper.RequestProfilePicture(user, dummyProfile.Face);
+        return dummyProfile;
     }
 
     public void DeactivateDummy()

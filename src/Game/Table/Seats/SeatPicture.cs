@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>A player's picture at the table, with the colour of his team and the tricks that he has taken.</summary>
-public class SeatPicture : Node
+public sealed class SeatPicture : Node
 {
     const float Radius = Seats.Radius;
 

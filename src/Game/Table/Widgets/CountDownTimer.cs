@@ -17,7 +17,7 @@ public class CountDownTimer : Node
     Motion? run;
     double due; // in game time
     float full;
-    bool isNearlyOver;
+    bool isNearlyOver, sleeps;
 
     public CountDownTimer(IAudioManager audio, ApplicationResumedSignal resumed)
     {
@@ -39,11 +39,11 @@ public class CountDownTimer : Node
     public virtual void StartCountDown(float duration, Action? onComplete, bool playLastSecondsSound = false, int lastSeconds = 4)
     {
         run?.Kill();
-        (this.onComplete, isNearlyOver, Haste) = (onComplete, false, 0);
+        (this.onComplete, isNearlyOver, sleeps, Haste) = (onComplete, false, false, 0);
         if (full == 0) full = duration;
         Show(duration);
-        if (duration <= 0 || !Awake) return;
-        due = Stage!.Time + duration;
+        if (duration <= 0 || Stage == null) return;
+        due = Stage.Time + duration;
         run = new Tween(this, duration, _ =>
         {
             float left = (float)(due - Stage.Time);
@@ -55,7 +55,7 @@ public class CountDownTimer : Node
     public virtual void StopCountDown()
     {
         run?.Kill();
-        (full, onComplete) = (0, null);
+        (full, onComplete, sleeps) = (0, null, false);
         Show(0);
         audio.StopSfx(LastSeconds);
     }
@@ -63,10 +63,15 @@ public class CountDownTimer : Node
     /// <summary>The time went on while it was switched off.</summary>
     protected override void OnEnable()
     {
-        if (due > Stage!.Time) StartCountDown((float)(due - Stage.Time), null);
+        if (sleeps && due > Stage!.Time) StartCountDown((float)(due - Stage.Time), null);
     }
 
-    protected override void OnDisable() => StopCountDown();
+    protected override void OnDisable()
+    {
+        bool runs = run is { Ended: false };
+        StopCountDown();
+        sleeps = runs;
+    }
 
     protected override void DrawNow(SKCanvas canvas, float alpha)
     {

@@ -42,6 +42,18 @@ public sealed class HeaderTests : IDisposable
     }
 
     [Fact]
+    public void The_grid_knows_the_cards_that_are_still_out()
+    {
+        var grid = new RemainingCardsController(game.Model);
+        grid.SetRemainingCards([1, 2, 54]);
+        grid.SetRemainingCards([]);
+        grid.SetCard(new(2));
+        Assert.Equal([1, 54], Enumerable.Range(1, Deck.DECK_SIZE).Where(grid.IsOut));
+        grid.Reset();
+        Assert.All(Enumerable.Range(1, Deck.DECK_SIZE), card => Assert.True(grid.IsOut(card)));
+    }
+
+    [Fact]
     public void One_panel_is_open_at_a_time()
     {
         header.CardsPanel.Toggle();

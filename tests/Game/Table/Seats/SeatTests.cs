@@ -60,9 +60,9 @@ public sealed class SeatTests : IDisposable
         seats.IncreaseTurnWins(0);
         seats.AnimatePlayerViews(players, viewSeat, myServerPosition: viewSeat);
         game.Run(seconds - 0.1);
-        Assert.NotNull(seats.Find<DummyProfileController>());
+        Assert.Equal(4, seats.Children.OfType<SeatPicture>().Count());
         game.Run(0.2);
-        Assert.Null(seats.Find<DummyProfileController>());
+        Assert.Empty(seats.Children.OfType<SeatPicture>());
         Assert.Equal(players[viewSeat]!.first_name, seats.GetPlayerView(0).profileController.UserName);
         Assert.All(seats.playerViews, seat => Assert.Equal((1, 0), (seat.profileController.Alpha, seat.profileController.TurnWins)));
     }

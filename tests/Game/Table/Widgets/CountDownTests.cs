@@ -59,6 +59,20 @@ public sealed class CountDownTests : IDisposable
     }
 
     [Fact]
+    public void A_stopped_timer_stays_so_and_the_next_time_is_a_whole_one()
+    {
+        timer.StartCountDown(10, () => completed++);
+        timer.StopCountDown();
+        timer.Active = false;
+        timer.Active = true;
+        Run(1);
+        Assert.Equal(0, timer.Seconds);
+        timer.StartCountDown(15, () => completed++);
+        Run(15.1);
+        Assert.Equal(1, completed);
+    }
+
+    [Fact]
     public void No_time_at_all_never_ends()
     {
         timer.StartCountDown(0, () => completed++);
