@@ -12,8 +12,6 @@ namespace Quellin.Framework;
 /// <summary>The library's rows of the binding table.</summary>
 public static class GamingLib
 {
-    const string DeviceId = "Halvex_Core_EngineUtil_DeviceInfo_DeviceUniqueIdentifierKey";
-
     /// <summary>A table to which the game adds its own rows.</summary>
     public static BindingTable Bind(Stage stage, DataFolder folder)
     {
@@ -53,6 +51,7 @@ public static class GamingLib
     static void BindComputer(BindingTable table)
     {
         table.AddSingleton<Preferences>();
+        table.AddSingleton<DeviceIdManager>();
         table.AddSingleton(MakeDevice);
         table.AddSingleton<BuildInfo>();
         table.AddSingleton(game => new Sounds(game.GetRequiredService<Stage>(), Library.Make));
@@ -103,14 +102,6 @@ public static class GamingLib
         return ActivatorUtilities.CreateInstance<ImageRepository>(game, disk, images);
     }
 
-    static DeviceInfoBase MakeDevice(IServiceProvider game)
-    {
-        var preferences = game.GetRequiredService<Preferences>();
-        if (!preferences.Has(DeviceId))
-        {
-            preferences.Set(DeviceId, Guid.NewGuid().ToString());
-            preferences.Save(); // a guest is known by it alone
-        }
-        return new DeviceInfoDesktop(game.GetRequiredService<DataFolder>().Path(""), preferences.Get(DeviceId, ""), Computer.Locale, () => Computer.Display);
-    }
+    static DeviceInfoBase MakeDevice(IServiceProvider game) => new DeviceInfoDesktop(game.GetRequiredService<DataFolder>().Path(""),
+        game.GetRequiredService<DeviceIdManager>().GetDeviceId(), Computer.Locale, () => Computer.Display);
 }

@@ -21,6 +21,7 @@ public sealed class QuellinContext : IDisposable
         Get<ResponseFactory>();
         Get<AppPauseResumeTracker>();
         Get<QuellinRoot>();
+        Get<FacebookPopupLogic>();
         Get<Announcements>();
         Get<FacebookPopupLogic>();
         if (BuildInfo.BuildType != BuildType.PRODUCTION) Get<DeveloperTools>();

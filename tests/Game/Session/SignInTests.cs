@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 
 namespace Quellin.Game.Tests;
 
@@ -13,9 +14,10 @@ public class SignInTests
         string? uid = game.Get<UserModel>().user.uid;
         Assert.Equal("Guest1001", game.Get<UserModel>().user.fullName);
 
+        game.Get<Preferences>().Save();
+        game.Get<DataFolder>().Write("preferences.json", "{"u8.ToArray()); // even if his preferences are damaged
         game.Restart();
-        game.Get<AutoLoginSignal>().Dispatch();
-        await game.Until(() => game.Get<UserModel>().IsUserLoggedIn);
+        await game.SignIn();
         Assert.Equal(uid, game.Get<UserModel>().user.uid);
     }
 
@@ -99,7 +101,7 @@ public class SignInTests
         Assert.All(secrets, secret => Assert.DoesNotContain(secret!, log));
 
         game.Get<Preferences>().Save();
-        string kept = File.ReadAllText(game.Get<DataFolder>().Path("preferences.json"));
+        string kept = Encoding.UTF8.GetString(game.Get<DataFolder>().Read("preferences.json")!);
         Assert.All(secrets[2..], secret => Assert.DoesNotContain(secret!, kept));
     }
 }

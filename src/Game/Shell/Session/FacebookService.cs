@@ -21,6 +21,11 @@ public sealed class FacebookService(GameServer server, PopupManager popups) : IF
 
     public void ReadLogin(Action callback, Action<FacebookError> errorCallback)
     {
+        if (!IsOffered)
+        {
+            errorCallback(new(FacebookError.kErrorUninitializedFacebook));
+            return;
+        }
         var dialog = new FacebookDialog();
         dialog.SignedIn += (address, password) =>
         {

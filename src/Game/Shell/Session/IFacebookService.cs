@@ -26,7 +26,7 @@ public interface IFacebookService
 
 public readonly record struct FacebookError(int errorCode, string? errorText = null)
 {
-    public const int kErrorNotLoggedIn = 123;
+    public const int kErrorUninitializedFacebook = 122, kErrorNotLoggedIn = 123;
 
     /// <summary>The player has changed his mind.</summary>
     public const int kErrorCancelled = 127;
