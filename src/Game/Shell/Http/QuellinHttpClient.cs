@@ -38,8 +38,13 @@ public sealed class QuellinHttpClient([FromKeyedServices("Throttling")] IHttpCli
             try
             {
                 var answer = JsonSerializer.Deserialize<T>(response.Text, Options) ?? throw new JsonException("There is nothing in it.");
-                if (answer.IsSuccess()) successCallback?.Invoke(answer);
-                else Refuse(response, QuellinHttpErrorType.IS_SUCCESS);
+                if (answer.IsSuccess())
+                {
+                    successCallback?.Invoke(answer);
+                    return;
+                }
+                logger.W($"RequestID:{response.RequestId} was answered with a refusal.");
+                Refuse(response, QuellinHttpErrorType.IS_SUCCESS);
             }
             catch (Exception fault)
             {
