@@ -97,6 +97,28 @@ public sealed class DispatcherTests : IDisposable
         Assert.Equal(["outer", "inner"], done);
     }
 
+    [Fact]
+    public void What_throws_on_a_timers_own_thread_ends_up_in_the_log()
+    {
+        using var timer = new ThreadedTimer(0, () => throw new FormatException());
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            frames.Pass(0);
+            return frames.Exceptions is [FormatException];
+        }, TimeSpan.FromSeconds(10)));
+    }
+
+    [Fact]
+    public void A_frame_at_rest_makes_no_garbage()
+    {
+        using var main = new EngineThreadDispatcher();
+        using var batcher = new Batcher<int>(main.GenerateHeartBeat()!, (IEnumerable<int> _, Action end) => end());
+        frames.Pass(0);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++) frames.Pass(0.01);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
     static void OnOtherThread(Action action)
     {
         var thread = new Thread(() => action());

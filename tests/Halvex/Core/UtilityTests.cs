@@ -156,6 +156,20 @@ public sealed class UtilityTests : IDisposable
         void Hear(PluginCallbackResult result) => answers.Add(result.DataAsString);
     }
 
+    [Fact]
+    public void Files_are_found_at_any_depth_but_not_through_links()
+    {
+        var (root, found) = (Directory.CreateTempSubdirectory(), new List<string>());
+        var inner = root.CreateSubdirectory("inner");
+        foreach (var folder in new[] { root, inner }) File.WriteAllText(Path.Combine(folder.FullName, "a.txt"), "");
+        File.WriteAllText(Path.Combine(inner.FullName, "b.png"), "");
+        Directory.CreateSymbolicLink(Path.Combine(inner.FullName, "back"), root.FullName);
+        Assert.True(FileUtil.RecurseFiles(root.FullName, @"\.txt$", path => found.Add(path[root.FullName.Length..])).IsSuccessful);
+        root.Delete(recursive: true);
+        Assert.Equal(["/a.txt", "/inner/a.txt"], found);
+        Assert.Equal("Could not recurse files.", FileUtil.RecurseFiles(root.FullName, null, found.Add).ErrorInfo!.Message);
+    }
+
     [Flags]
     enum Some { None = 0, One = 1, Two = 2, Four = 4, Five = 5 }
 

@@ -11,6 +11,9 @@ sealed class EngineTaskRunner
 
     readonly HashSet<IEnumerator> routines = [];
 
+    /// <summary>Where delays end.</summary>
+    public IThreadDispatcher? DelayDispatcher { get; set; }
+
     public Task Run(IEnumerator routine)
     {
         var end = new TaskCompletionSource<bool>();

@@ -7,8 +7,6 @@ namespace Quellin.Halvex.Core;
 
 public static partial class TaskUtil
 {
-    static IThreadDispatcher? cachedThreadDispatcher;
-
     /// <summary>Runs a routine one step each frame, whatever it yields. The task ends with it.</summary>
     public static Task RunEngineRoutine(IEnumerator routine) => MainLoop.Current.Routines.Run(routine);
 
@@ -61,9 +59,10 @@ public static partial class TaskUtil
     /// <summary>Ends on the dispatcher's thread. Later delays without a dispatcher take this one.</summary>
     public static Task Delay(TimeSpan delay, CancellationToken cancellationToken, IThreadDispatcher? threadDispatcher = null)
     {
-        cachedThreadDispatcher = threadDispatcher ?? cachedThreadDispatcher ?? new EngineThreadDispatcher();
+        var routines = MainLoop.Current.Routines;
+        routines.DelayDispatcher = threadDispatcher ?? routines.DelayDispatcher ?? new EngineThreadDispatcher();
         var source = new TaskCompletionSource<bool>();
-        Task.Delay(delay, cancellationToken).ContinueWith(ended => cachedThreadDispatcher.Invoke(() => source.MarshalResults(ended)));
+        Task.Delay(delay, cancellationToken).ContinueWith(ended => routines.DelayDispatcher.Invoke(() => source.MarshalResults(ended)));
         return source.Task;
     }
 

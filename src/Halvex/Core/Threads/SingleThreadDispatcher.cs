@@ -22,16 +22,14 @@ public sealed class SingleThreadDispatcher : ThreadDispatcherBase
     /// <summary>Returns when all that was queued before has run. Not for the thread itself.</summary>
     public void WaitToFinish()
     {
-        if (IsDisposed) return;
         using var finished = new ManualResetEventSlim();
-        Deliver(finished.Set);
-        finished.Wait();
+        if (TryQueue(finished.Set)) finished.Wait();
     }
 
     protected override void Deliver(Action action)
     {
         if (Thread.CurrentThread == thread) action();
-        else queuedActions.Add(action);
+        else TryQueue(action);
     }
 
     protected override void Dispose(bool disposing)
@@ -40,6 +38,14 @@ public sealed class SingleThreadDispatcher : ThreadDispatcherBase
         queuedActions.CompleteAdding();
         thread.Join();
         base.Dispose(disposing);
+    }
+
+    // Disposal may come while somebody waits for room.
+    bool TryQueue(Action action)
+    {
+        try { queuedActions.Add(action); }
+        catch (InvalidOperationException) { return false; }
+        return true;
     }
 
     void Work()
