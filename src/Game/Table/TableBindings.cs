@@ -14,6 +14,7 @@ static class TableBindings
         table.Scene(QuellinScenes.GameScene, game => ActivatorUtilities.CreateInstance<GameScreen>(game));
         table.Mediate<GameScreen, GameScreenMediator>();
         table.AddTransient<TableParts>();
+        table.AddTransient<SettingsPanel>();
         table.AddTransient<BidPanel>();
         table.AddTransient<SoloBidPanel>();
         table.AddTransient<TrumpPanel>();
@@ -21,6 +22,7 @@ static class TableBindings
         table.AddTransient<TrumpAndRankRulePanel>();
         table.AddTransient<GameResultController>();
         table.AddTransient<FastGameEndController>();
+        table.AddSingleton<Func<CountDownTimer>>(game => game.GetRequiredService<CountDownTimer>);
         table.AddSingleton<TableNews>();
         table.AddSingleton<TableServices>();
         table.AddSingleton<GameModel>();

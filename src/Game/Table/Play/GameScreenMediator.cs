@@ -4,13 +4,19 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-public sealed class GameScreenMediator(GameScreen view, TableNews news, TableServices services, IAudioManager audio) : TableScreenMediator(view, news, services)
+public sealed class GameScreenMediator(GameScreen view, TableNews news, TableServices services, IAudioManager audio, IEngineTime time) :
+    TableScreenMediator(view, news, services)
 {
+    const float BetweenNotices = 3; // seconds
+
+    float? _showNotificationTime;
+
     [SceneEvent(QuellinScenes.GameScene, SceneEventType.Loaded)]
     public void OnJoinTable()
     {
         audio.StopMusic();
         Enter();
+        if (!Services.User.reconnectedWhilePlaying) ShowNotEnoughCoinsNotification(); // else the bet is paid already
     }
 
     [SceneEvent(QuellinScenes.GameScene, SceneEventType.Unloading)]
@@ -18,13 +24,30 @@ public sealed class GameScreenMediator(GameScreen view, TableNews news, TableSer
     {
         ClearQueues();
         Game.Reset();
-        audio.PlayMusic();
+    }
+
+    /// <summary>The player can't pay the table's bet. He isn't told again at once.</summary>
+    public bool ShowNotEnoughCoinsNotification()
+    {
+        if (Services.User.user.chips >= Game.betAmount) return false;
+        float now = time.RealtimeSinceStartup;
+        if (now - _showNotificationTime < BetweenNotices) return true;
+        _showNotificationTime = now;
+        Services.Notifications.AddNotification(new NotificationModel("You do not have enough coins to play here.") { priority = NotificationPriority.Instant });
+        return true;
+    }
+
+    protected override void OnSitButtonPressed(int viewPosition)
+    {
+        if (!ShowNotEnoughCoinsNotification()) base.OnSitButtonPressed(viewPosition);
     }
 
     protected override void Leave(LeaveType why, int roomId)
     {
         if (why == LeaveType.INACTIVE) view.ShowInactivePopup(InactivePopup.EPopupType.KickedFromGame);
-        Services.Director.ChangeScene(QuellinScenes.LobbyScene, new()
+        if (why == LeaveType.NOT_PLAYED_3_TURNS)
+            Services.Notifications.AddNotification("You have been kicked from the table because you haven't played last 3 turns.");
+        Services.Director.ChangeScene(Game.IsTreasureHunt ? QuellinScenes.TreasureHuntScene : QuellinScenes.LobbyScene, new()
         {
             ["LeaveType"] = why,
             ["RoomId"] = roomId,

@@ -129,11 +129,25 @@ public abstract partial class TableScreen
         foreach (var panel in ChoicePanels) panel.Hide();
     }
 
-    void AlertPlayer() => Play("Bid");
+    // A panel lies on the kitty and on what is written on the felt.
+    void Cover(bool covered)
+    {
+        if (covered) deal.HideDummyDeck();
+        else deal.ShowDummyDeck();
+        seats.gameTableInfoController.FadeTo(covered ? 0 : 1, 0.3f);
+        parts.PopupToggle.Dispatch(covered);
+    }
+
+    void AlertPlayer()
+    {
+        Play("Bid");
+        if (parts.Settings.Vibration) Stage!.Alert();
+    }
 
     void ShowBidWinner(int chooser)
     {
         seats.HideAllBidTooltipsExceptOne(View(chooser));
+        seats.gameTableInfoController.Reset();
         Play("Bid winner");
         ShowBid(game.currentBidWinnerPosition);
     }

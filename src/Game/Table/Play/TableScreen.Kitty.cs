@@ -66,13 +66,11 @@ public abstract partial class TableScreen
     {
         KittyPanel.Show(seconds, onComplete);
         hand.SetState(HandState.KITTY);
-        parts.PopupToggle.Dispatch(true);
     }
 
     void HideKittyPanel()
     {
         KittyPanel.Hide();
         hand.SetState(HandState.GAME);
-        parts.PopupToggle.Dispatch(false);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
@@ -5,6 +6,8 @@ namespace Quellin.Game;
 /// <summary>The end of a round and of a game.</summary>
 public abstract partial class TableScreen
 {
+    const float Near = 1.4f, Zoom = 0.5f;
+
     /// <param name="showPopup">Not for a player who is away.</param>
     public void OnRoundResult(RoundResultResponse response, bool showPopup, Action onComplete) => Step(() =>
     {
@@ -22,7 +25,7 @@ public abstract partial class TableScreen
     {
         EndRound();
         parts.RoundResult.Close(alsoReset: false);
-        if (showPopup) parts.GameResult.Show(data, () => ShowNewChips(data.players, onComplete), autoClose: true);
+        if (showPopup) parts.GameResult.Show(data, () => ShowNewChips(data.players, onComplete));
         else ShowNewChips(null, onComplete);
         header.ResetScores();
         ShowWaiting();
@@ -31,17 +34,24 @@ public abstract partial class TableScreen
     /// <summary>Nobody calls <c>onComplete</c>: there is much to read until the next thing happens.</summary>
     public void OnFastGameEnd(FastGameEndResponse response, int bidWinner) => Step(() =>
     {
-        hand.Reset();
-        deck.ResetCards();
-        parts.FastGameEnd.Show(OwnSeat, response, bidWinner, game.IsUserSpectator(), game);
+        ResetCards();
+        felt.ScaleTo(Near, response.inBatch ? 0 : Zoom);
+        parts.FastGameEnd.Show(OwnSeat, response, bidWinner, game.IsUserSpectator(), deck, game);
     }, response);
 
     void EndRound()
     {
         header.CardsPanel.ResetRemainingCards();
         parts.DealerToken.DeactivateToken();
-        parts.FastGameEnd.Reset();
+        ResetFastGameEnd();
         ResetCards();
+    }
+
+    void ResetFastGameEnd()
+    {
+        parts.FastGameEnd.Reset();
+        felt.KillMotions();
+        felt.Scale = Vector3.One;
     }
 
     void ResetCards()

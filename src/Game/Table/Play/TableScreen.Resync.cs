@@ -14,7 +14,7 @@ public abstract partial class TableScreen
         HideChoices();
         HideKittyPanel();
         parts.RoundResult.Close(alsoReset: false);
-        parts.FastGameEnd.Reset();
+        ResetFastGameEnd();
         deal.Reset();
         ResetCards();
         deal.SetGameType(game.GetGameType());

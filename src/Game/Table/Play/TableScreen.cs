@@ -22,19 +22,26 @@ public abstract partial class TableScreen : Node
     readonly Pile pile;
     readonly Deck deck;
     readonly CardDealController deal;
-    readonly Drawing felt = new((canvas, area) => Felt.Draw(canvas, area, Felt.Colors[0]));
+    readonly Drawing felt;
 
     protected TableScreen(TableParts parts)
     {
         this.parts = parts;
         (game, seats, header) = (parts.Game, parts.Seats, parts.Header);
         (hand, pile, deck, deal) = (parts.Cards.Hand, parts.Cards.Pile, parts.Cards.Deck, parts.Cards.CardDealController);
-        Add(felt, Place.Ground);
+        felt = Add(new Drawing((canvas, area) => Felt.Draw(canvas, area, ColorOf(parts.Settings.PreferredTableColor))), Place.Ground);
         Add(seats);
         Add(parts.DealerToken);
         Add(parts.Cards);
+        Add(parts.FastGameEnd);
         Add(header);
-        foreach (var panel in ChoicePanels) Add(panel);
+        header.AddTool(Icon.Settings, "Settings", parts.SettingsPanel.Open);
+        header.AddTool(Icon.Friends, "People at this table", parts.SocialPanel.Open);
+        Add(parts.SocialPanel);
+        Add(parts.SettingsPanel);
+        Add(parts.GameResult);
+        parts.Cards.KittyPanel.Toggled += Cover;
+        foreach (var panel in ChoicePanels) Add(panel).Toggled += Cover;
         Node[] popups = [parts.RoundResult, parts.ChallengePanel, parts.InactivePopup];
         foreach (var popup in popups) Add(popup);
         hand.CoversSeat += seats.CoverOwnSeat;
@@ -54,7 +61,13 @@ public abstract partial class TableScreen : Node
         header.InitializeHeader(response, room);
     }
 
-    public void LayOutSeats() => seats.SetupPlayerViews(game.players, OwnSeat, game.IsUserSpectator());
+    public void LayOutSeats()
+    {
+        seats.SetupPlayerViews(game.players, OwnSeat, game.IsUserSpectator());
+        header.Refresh();
+    }
+
+    public void ShowTableColor() => felt.Redraw();
 
     public void ShowWaiting() => seats.SetTableInfoText(Waiting);
 
@@ -99,20 +112,24 @@ public abstract partial class TableScreen : Node
 
     public void OnInviteListReceived(InviteListResponse response) => parts.ChallengePanel.LoadList([.. response.friends?.OfType<User>() ?? []], [.. response.nonFriends?.OfType<User>() ?? []]);
 
-    /// <summary>One of another kind is answered on the way.</summary>
     public void ShowInactivePopup(InactivePopup.EPopupType type)
     {
-        var popup = parts.InactivePopup;
-        if (popup.IsOpen && popup.CurrentType == type) return;
-        if (popup.IsOpen) popup.Dismiss(sendRequest: true);
-        popup.Show(type);
+        if (parts.InactivePopup.IsOpen && parts.InactivePopup.CurrentType == type) return;
+        HideInactivePopup(sendRequest: true);
+        parts.InactivePopup.Show(type);
     }
 
-    public void HideInactivePopup(bool sendRequest) => parts.InactivePopup.Dismiss(sendRequest);
+    public void HideInactivePopup(bool sendRequest)
+    {
+        if (parts.InactivePopup.IsOpen) parts.InactivePopup.Dismiss(sendRequest);
+    }
 
     public void HandleBackButtonPress() => header.OnLeaveTableButtonPressed();
 
     public void OnUserLeveledUp(int newLevel) => Step(() => LevelUpPopup.CreateAndShow(parts.Popups, parts.Audio, newLevel));
+
+    // The server may know colours that this version of the game lacks.
+    static FeltColor ColorOf(int choice) => Felt.Colors[choice >= 0 && choice < Felt.Colors.Length ? choice : 0];
 
     int View(int seat) => Utils.ConvertServerPositionToViewPosition(OwnSeat, seat);
 

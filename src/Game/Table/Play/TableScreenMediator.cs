@@ -121,7 +121,7 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
 
     void OnGameResult(GameResultResponse response)
     {
-        var data = new GameResultData(response, [.. Game.players ?? []], Game.isSolo, Game.MyPosition);
+        var data = new GameResultData(response, [.. Game.players ?? []], Game.isSolo, Game.MyPosition, Game.IsUserPlayer());
         bool showPopup = services.User.IsActive || Game.IsTreasureHunt;
         Show(done =>
         {

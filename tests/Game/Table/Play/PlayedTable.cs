@@ -10,21 +10,38 @@ sealed class PlayedTable(LiveGame game) : IAsyncDisposable
     public GameModel Model => game.Get<GameModel>();
     public GameScreen Screen => game.Find<GameScreen>()!;
 
+    /// <summary>The cards in the player's hand, from left to right.</summary>
+    public int[] Held => [.. game.Get<HandModel>().cards.OfType<Card>().Select(card => card.model.Index)];
+
+    string Uid => game.Get<UserModel>().user.uid!;
+
     /// <param name="room">1: partners. 6: everybody for himself. 15: no bids.</param>
-    public static async Task<PlayedTable> Join(int room)
+    public static async Task<PlayedTable> Join(int room = 1)
     {
-        var game = await LiveGame.Open(options => options with { Speed = 1 });
-        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Guest_Login);
-        await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
-        game.Get<JoinRoomRequestSignal>().Dispatch(room);
+        var table = new PlayedTable(await LiveGame.Open(options => options with { Speed = 1 }));
+        await table.SignIn();
+        table.Game.Get<JoinRoomRequestSignal>().Dispatch(room);
         if (room > 5)
         {
-            await game.Run(1);
-            game.Get<PlayNowRequestSignal>().Dispatch(GameStartTypeHTrack.PlayNow);
+            await table.Game.Run(1);
+            table.Game.Get<PlayNowRequestSignal>().Dispatch(GameStartTypeHTrack.PlayNow);
         }
-        await game.Until(() => game.Scene == QuellinScenes.GameScene);
-        return new(game);
+        await table.Game.Until(() => table.Game.Scene == QuellinScenes.GameScene);
+        return table;
     }
+
+    /// <summary>Somebody else comes to watch this player.</summary>
+    public async Task<PlayedTable> LetWatch()
+    {
+        var watcher = new PlayedTable(game.Join());
+        await watcher.SignIn();
+        watcher.Game.Get<JoinFriendRequestSignal>().Dispatch(Uid);
+        await PlayUntil(() => watcher.Game.Scene == QuellinScenes.GameScene);
+        return watcher;
+    }
+
+    /// <summary>Takes the first seat that is free or has a computer player.</summary>
+    public void Sit() => Tap(game.Find<DrawnButton>(button => button.Name == "Sit")!.Middle);
 
     /// <summary>Answers whatever the table asks, until this is true.</summary>
     public async Task PlayUntil(Func<bool> condition, double seconds = 3600)
@@ -37,53 +54,56 @@ sealed class PlayedTable(LiveGame game) : IAsyncDisposable
         }
     }
 
+    /// <summary>Does what the table asks of the player just now, if anything.</summary>
+    public void Answer()
+    {
+        if (Model.GameState == FsmState.KITTY_CHOOSE_ME) Discard();
+        else if (game.Find<AuctionPanel>(panel => panel.IsOpen) is { } auction) Bid(auction);
+        else if (game.Find<ChoicePanel>(panel => panel.IsOpen) is { } choice) Choose(choice);
+        else if (Model.GameState == FsmState.PLAY_TURN_ME) Throw();
+    }
+
     public ValueTask DisposeAsync() => game.DisposeAsync();
 
-    void Answer()
+    async Task SignIn()
     {
-        if (game.Find<AuctionPanel>(panel => panel.IsOpen) is { } auction) Bid(auction);
-        else if (game.Find<ChoicePanel>(panel => panel.IsOpen) is { } choice) Choose(choice);
-        else if (Model.GameState == FsmState.KITTY_CHOOSE_ME) Discard();
-        else if (Model.GameState == FsmState.PLAY_TURN_ME) Throw();
+        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Guest_Login);
+        await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
     }
 
     void Bid(AuctionPanel panel)
     {
-        if (Usable("Pass")) return;
-        Tap(panel.Find<DrawnToggle>()!);
-        foreach (var key in panel.Children.OfType<DrawnToggle>().Reverse()) Tap(key);
-        panel.Children.OfType<Button>().Last().Clicked += () => { };
-        Tap(panel.Children.OfType<Button>().Last());
+        if (Press("Pass")) return;
+        Choose(panel); // the dealer has to
     }
 
-    bool Usable(string words)
-    {
-        if (game.Find<Button>(button => button.Text == words && button.InUse) is not { } found) return false;
-        Tap(found);
-        return true;
-    }
-
+    // The last of all that can be chosen, and then the button.
     void Choose(ChoicePanel panel)
     {
-        foreach (var key in panel.Children.OfType<Control>().Reverse()) Tap(key);
-        foreach (var key in panel.Children.OfType<Button>()) Tap(key);
+        foreach (var key in panel.Children.OfType<DrawnToggle>()) Tap(key.Middle);
+        Tap(panel.Children.OfType<Control>().Last().Middle);
     }
 
     void Discard()
     {
-        if (Usable("Discard")) return;
-        if (game.Get<HandModel>().cards.OfType<Card>().FirstOrDefault() is { } card) TapCard(card);
+        if (!Press("Discard") && game.Get<HandModel>().cards.OfType<Card>().FirstOrDefault() is { } card) Tap(card);
     }
 
     void Throw()
     {
-        var model = game.Get<HandModel>();
-        if (model.cards.OfType<Card>().FirstOrDefault(card => model.IsAllowedCard(card.model.Index)) is { } card) TapCard(card);
+        var hand = game.Get<HandModel>();
+        if (hand.cards.OfType<Card>().FirstOrDefault(card => hand.IsAllowedCard(card.model.Index)) is { } card) Tap(card);
     }
 
-    void TapCard(Card card) => Tap(card.IntoView(new(14, 50)));
+    bool Press(string words)
+    {
+        if (game.Find<Button>(button => button.Text == words && button.InUse) is not { } found) return false;
+        Tap(found.Middle);
+        return true;
+    }
 
-    void Tap(Node node) => Tap(node.Middle);
+    // Its neighbours leave only the left edge free.
+    void Tap(Card card) => Tap(card.IntoView(new(14, 50)));
 
     void Tap(SKPoint point)
     {

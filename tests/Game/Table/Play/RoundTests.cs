@@ -5,7 +5,7 @@ public class RoundTests
     [Fact]
     public async Task A_round_goes_from_the_deal_to_its_sheet_and_the_next_one_follows()
     {
-        await using var table = await PlayedTable.Join(room: 1);
+        await using var table = await PlayedTable.Join();
         await table.PlayUntil(() => table.Model.round == 2);
         await table.PlayUntil(() => table.Model.GameState == FsmState.GAME_START && table.Game.Get<HandModel>().NumberOfCards == 12);
         Assert.Equal(2, table.Model.roundResultHistory!.Count);

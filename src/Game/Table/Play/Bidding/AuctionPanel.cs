@@ -55,7 +55,7 @@ public abstract class AuctionPanel : ChoicePanel
         (this.highestRule, this.highestBid) = (highestRule, highestBid);
         bool isForced = isDealer && highestBid <= 0;
         ForgetChoice();
-        Title = $"Choose your bid, {userModel.GetFirstName(toUpper: false)}";
+        Title = $"Choose your bid, {userModel.user.ShortName()}";
         passButton.Usable = !isForced;
         for (int i = 0; i < amounts.Length; i++) AmountKeys[i].Usable = isForced ? i == 0 : Outbids(amounts[i], RankRule.NOTRUMP);
         for (int i = 0; i < rules.Length; i++) RuleKeys[i].Usable = amounts[^1] > highestBid || rules[i].RankRule == RankRule.NOTRUMP;

@@ -28,8 +28,8 @@ public abstract class ChoicePanel : Node
         this.timer = Add(timer, Place.TopRight(38, 32));
     }
 
-    public event Action? Opened;
-    public event Action? Closed;
+    /// <summary>It is open from now on, or closed.</summary>
+    public event Action<bool>? Toggled;
 
     public bool IsOpen { get; private set; }
 
@@ -59,7 +59,7 @@ public abstract class ChoicePanel : Node
     {
         (this.onClose, IsOpen, Touchable, Active) = (onClose, true, true, true);
         Move(1);
-        Opened?.Invoke();
+        Toggled?.Invoke(true);
         if (seconds > 0) timer.StartCountDown(seconds, ClosesItself ? Hide : null, Ticks);
         else if (ClosesItself) Hide();
     }
@@ -81,7 +81,7 @@ public abstract class ChoicePanel : Node
         IsOpen = Touchable = false;
         timer.StopCountDown();
         Move(0).Then(() => Active = false);
-        Closed?.Invoke();
+        Toggled?.Invoke(false);
     }
 
     Motion Move(float to)

@@ -49,7 +49,7 @@ public sealed class TrumpAndRankRulePanel : ChoicePanel
     void ShowChoice()
     {
         sendButton.Usable = Trump != null && Rank != null;
-        string suit = Trump is { } trump ? SuitSigns.Name(trump).ToLowerInvariant() : "…", rank = Rank?.ToString().ToLowerInvariant() ?? "…";
-        sendButton.Text = $"Play {suit} {rank}";
+        string suit = Trump is { } trump ? SuitSigns.Name(trump).ToLowerInvariant() : "", rank = $"{Rank}".ToLowerInvariant();
+        sendButton.Text = string.Join(' ', "Play", suit, rank).TrimEnd();
     }
 }

@@ -28,12 +28,16 @@ public sealed class UserJoinedTableResponseCommand(UserJoinedTableResponse respo
 
 /// <summary>Somebody else has left. Whoever came to watch him goes, too.</summary>
 public sealed class LeaveTableNotifyResponseCommand(LeaveTableNotifyResponse response, GameModel game,
-    LeaveTableRequestSignal leave, LeaveTableNotifySignal left) : Command
+    LeaveTableRequestSignal leave, INotificationService notifications, LeaveTableNotifySignal left) : Command
 {
     public override void Execute()
     {
         if (!response.isSuccess() || game.players == null) return;
-        if (game.IsUserSpectator() && game.joinedFriendUid is { } friend && game.GetUserFromPosition(response.userLeft)?.uid == friend) leave.Dispatch();
+        if (game.IsUserSpectator() && game.joinedFriendUid is { } friend && game.GetUserFromPosition(response.userLeft)?.uid == friend)
+        {
+            leave.Dispatch();
+            notifications.AddNotification("Friend you have been spectating has left the table.");
+        }
         else
         {
             game.Leave(response);

@@ -1,11 +1,76 @@
-#pragma warning disable CA1822, IDE0060 // its members are filled in next
+using System.Numerics;
+using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
 using Quellin.Protocol;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
+/// <summary>The rest of a round is decided: all hands lie open, and two lines say why.</summary>
 public sealed class FastGameEndController : Node
 {
-    public void Show(int ownSeat, FastGameEndResponse response, int bidWinner, bool isSpectator, GameModel game) { }
-    public void Reset() { }
+    const float NextCard = 0.1f, CardFade = 0.5f, Slide = 0.5f, Way = 700;
+
+    static readonly Place[] Places = [Place.Top(724), Place.TopLeft(246, 370), Place.Top(278), Place.TopRight(246, 370)];
+
+    readonly FastEndAnimationToggleSignal toggle;
+    readonly Node[] hands;
+    readonly Node lines = new() { Size = new(460, 100) };
+
+    public FastGameEndController(FastEndAnimationToggleSignal toggle)
+    {
+        this.toggle = toggle;
+        Place = Place.All();
+        Active = false;
+        Add(new Drawing((canvas, area) => Brush.Shade(canvas, area, 0, Palette.Night.Fade(0.75f), Palette.Night.Fade(0))) { Size = new(0, 110) },
+            Place.Top(0).ByEdge with { Fill = Vector2.UnitX });
+        hands = [.. Enumerable.Range(0, Places.Length).Select(seat => Add(new Node { Angles = new(0, 0, -OpenHand.TurnOf(seat)) }, Places[seat]))];
+        Add(lines, Place.Top(434));
+    }
+
+    /// <param name="ownSeat">The seat from which the table is seen.</param>
+    /// <param name="bidWinner">Who has won the bid of this round.</param>
+    public void Show(int ownSeat, FastGameEndResponse response, int bidWinner, bool isSpectator, Deck deck, GameModel game)
+    {
+        Active = true;
+        toggle.Dispatch(true);
+        foreach (var hand in response.hands ?? [])
+            DisplayHand(Utils.ConvertServerPositionToViewPosition(ownSeat, hand.position), hand.cards ?? [], deck, game, animate: !response.inBatch);
+        lines.Clear();
+        if (isSpectator || FastEndWords.Of(response, ownSeat, bidWinner) is not { } words) return;
+        lines.Add(new Drawing(460, 100, (canvas, area) => canvas.DrawRoundRect(area, 50, 50, Brush.Soft(Palette.Night.Fade(0.42f), 26))));
+        AddLine(words.First, Palette.Paper, 26, response.inBatch ? 0 : Way);
+        AddLine(words.Second, Palette.Gold, -26, response.inBatch ? 0 : -Way);
+    }
+
+    /// <summary>Whoever shows it next gets the cards from the deck.</summary>
+    public void Reset()
+    {
+        if (!Active) return;
+        Active = false;
+        toggle.Dispatch(false);
+    }
+
+    void DisplayHand(int viewSeat, int[] ids, Deck deck, GameModel game, bool animate)
+    {
+        var cards = ids.Select(deck.FindCardByIndex).OfType<Card>().ToList();
+        foreach (var card in cards) card.model.AssignWeight(game.currentRankRule, game.currentTrump);
+        cards = [.. cards.OrderBy(card => card.model.Weight)];
+        for (int i = 0; i < cards.Count; i++)
+        {
+            hands[viewSeat].Add(cards[i]);
+            cards[i].Put(OpenHand.Place(viewSeat, i, cards.Count));
+            if (!animate) continue;
+            cards[i].Alpha = 0;
+            cards[i].FadeTo(1, CardFade).After(i * NextCard);
+        }
+    }
+
+    void AddLine(string text, SKColor color, float up, float from)
+    {
+        var line = lines.Add(new Label(text, Text.Display with { Size = 42 }, color), Place.Center(from, up));
+        if (from != 0) line.MoveXTo(0, Slide, Ease.BackOut);
+    }
 }

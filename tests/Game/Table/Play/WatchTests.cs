@@ -1,0 +1,28 @@
+namespace Quellin.Game.Tests;
+
+public class WatchTests
+{
+    [Fact]
+    public async Task Who_watches_sees_the_game_from_his_friends_seat_and_plays_on_when_he_has_sat_down()
+    {
+        await using var player = await PlayedTable.Join();
+        await player.PlayUntil(() => player.Model.GameState == FsmState.TURN_FINISHED);
+        var watcher = await player.LetWatch();
+        await player.PlayUntil(() => watcher.Held.Length > 0 && player.Held.Length == 8);
+        Assert.Equal(player.Held.Length, watcher.Held.Length);
+        Assert.All(watcher.Held, card => Assert.Equal(-1, card));
+        Assert.Equal(player.Model.MyPosition, watcher.Model.MyPosition);
+
+        watcher.Sit();
+        await player.PlayUntil(() => watcher.Model.IsUserPlayer());
+        Assert.NotEqual(player.Model.MyPosition, watcher.Model.MyPosition);
+        int round = player.Model.round;
+        await player.PlayUntil(() =>
+        {
+            watcher.Answer();
+            return player.Model.round > round;
+        });
+        Assert.All(watcher.Held, card => Assert.NotEqual(-1, card));
+        Assert.Empty(watcher.Game.Complaints);
+    }
+}

@@ -1,0 +1,41 @@
+using Quellin.Engine;
+using Quellin.Protocol;
+
+namespace Quellin.Gallery;
+
+/// <summary>Partners bid; the winner chooses the trump, or how high cards count without one.</summary>
+sealed class BiddingPage() : GamePage("Bidding")
+{
+    public override float[] Moments => [2, 4, 6];
+
+    protected override IEnumerator<Wait> Play()
+    {
+        Screen.OnBidReceived(1, 0, RankRule.NOTRUMP, 0, Nothing);
+        Screen.OnBidReceived(2, 4, RankRule.UPTOWN, 1, Nothing);
+        (Model.currentHighestBidAmount, Model.currentRankRule, Model.currentBidWinnerPosition) = (4, RankRule.UPTOWN, 2);
+        Screen.OnNextBidderReceived(0, 12, Nothing);
+        yield return Wait.For(3);
+        Screen.EndQuestion();
+        Screen.OnChooseTrumpTimer(0, 12, Nothing);
+        yield return Wait.For(2);
+        Screen.EndQuestion();
+        Screen.OnChooseRankRuleTimer(0, 12, Nothing);
+    }
+}
+
+/// <summary>Everybody bids for himself; the winner chooses trump and rank at once.</summary>
+sealed class SoloBiddingPage() : GamePage("Solo bidding")
+{
+    public override float[] Moments => [2, 4];
+
+    protected override bool IsSolo => true;
+
+    protected override IEnumerator<Wait> Play()
+    {
+        (Model.currentHighestBidAmount, Model.currentRankRule, Model.currentBidWinnerPosition) = (3, RankRule.TRUMP_SOLO, 2);
+        Screen.OnNextBidderReceived(0, 15, Nothing);
+        yield return Wait.For(3);
+        Screen.EndQuestion();
+        Screen.OnChooseTrumpAndRankRuleTimerReceived(0, 12, Nothing);
+    }
+}
