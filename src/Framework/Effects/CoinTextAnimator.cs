@@ -1,6 +1,8 @@
 using System.Numerics;
+using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
+using SkiaSharp;
 
 namespace Quellin.Framework;
 
@@ -16,6 +18,9 @@ public sealed class CoinTextAnimator(Action<string> show, Func<long, string>? fo
 
     Motion? count;
     long shown;
+
+    /// <summary>The difference has a shade behind it, so that it can be read on felt and wood.</summary>
+    public bool HasShade { get; init; }
 
     public void SetAmount(long amount)
     {
@@ -47,11 +52,16 @@ public sealed class CoinTextAnimator(Action<string> show, Func<long, string>? fo
     void Float(long difference, float duration, int up)
     {
         bool gain = difference >= 0;
-        var label = Add(new Label((gain ? "+" : "") + Format(difference), Text.Heading, gain ? Palette.Gain : Palette.Loss));
-        label.Position = new(0, gain ? up * GainWay : 0, 0);
-        label.MoveTo(new Vector2(0, gain ? 0 : up * LossWay), duration);
-        label.FadeTo(0, duration - 0.3f, Ease.ExpoIn).Then(label.Destroy);
+        var label = new Label((gain ? "+" : "") + Format(difference), Text.Heading, gain ? Palette.Gain : Palette.Loss);
+        var floating = Add(HasShade ? new Drawing(label.Size.X, label.Size.Y, DrawShade) : new Node());
+        floating.Add(label);
+        floating.Position = new(0, gain ? up * GainWay : 0, 0);
+        floating.MoveTo(new Vector2(0, gain ? 0 : up * LossWay), duration);
+        floating.FadeTo(0, duration - 0.3f, Ease.ExpoIn).Then(floating.Destroy);
     }
+
+    static void DrawShade(SKCanvas canvas, SKRect area) =>
+        canvas.DrawRoundRect(SKRect.Inflate(area, 8, 0), area.Height / 2, area.Height / 2, Brush.Soft(Palette.Night.Fade(0.75f), 6));
 
     string Format(long amount) => format?.Invoke(amount) ?? TextUtil.GetFormattedChipString(amount, showMillions: false);
 }

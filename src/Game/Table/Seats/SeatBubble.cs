@@ -47,7 +47,7 @@ public sealed class SeatBubble : Node
         (tail, var offset, var pivot) = seat switch
         {
             ProfilePosition.BOTTOM => (Side.Right, new Vector2(-64, 0), new Vector2(1, 0.5f)),
-            ProfilePosition.TOP => (Side.Left, new(88, -13), new(0, 0.5f)),
+            ProfilePosition.TOP => (Side.Left, new(88, -40), default), // above the tag with the bid
             _ when isNarrow => (Side.Top, new(0, -92), new(0.5f, 1)),
             ProfilePosition.LEFT => (Side.Left, new(80, 3), new(0, 0.5f)),
             _ => (Side.Right, new(-80, 3), new(1, 0.5f))

@@ -18,7 +18,7 @@ public sealed class SeatChips : Node
     public SeatChips()
     {
         Add(label);
-        animator = Add(new CoinTextAnimator(Write, chips => chips.ToChipFormat()));
+        animator = Add(new CoinTextAnimator(Write, chips => chips.ToChipFormat()) { HasShade = true });
     }
 
     /// <summary>Where there is room for what comes and goes.</summary>
