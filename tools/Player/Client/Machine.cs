@@ -115,11 +115,13 @@ sealed class Machine : IDisposable
     {
         PopupFrame popup => [popup.Title],
         Label label => [label.Plain],
-        Button button => [button.Text],
+        Control control => [WordsOf(control)],
         _ => []
     };
 
-    Button? Reach(string words) => Find<Button>(button => button.Text == words && button.InUse && Stage.At(button.Middle) == button);
+    Control? Reach(string words) => Find<Control>(control => WordsOf(control) == words && control.InUse && Stage.At(control.Middle) == control);
+
+    static string WordsOf(Control control) => control is Button button ? button.Text : control.Name;
 
     void Click(Node node)
     {

@@ -14,6 +14,13 @@ static class SignIn
             visit.Machine.Restart();
             await visit.Arrive();
         }),
+        ("sign out", async visit =>
+        {
+            await visit.EnterAsGuest();
+            await visit.Machine.Click("Settings");
+            await visit.Machine.Click("Log out");
+            await visit.EnterAsGuest();
+        }),
         ("wrong secret", visit => TryAgain(visit, "refuse 2 5")),
         ("server down", visit => TryAgain(visit, "http login fail 503")),
         ("ban", visit => TryAgain(visit, "login 1001 banned game 3")),
@@ -22,7 +29,7 @@ static class SignIn
         {
             await visit.Fail("login 1001 update", "UPDATE");
             await visit.Machine.Until(() => visit.Machine.Offers("UPDATE")); // there is no way around it
-            visit.End = "the store's page";
+            visit.End = $"{visit.Machine.Stage.Browser.Page}";
         }),
         ("legal text", async visit =>
         {
@@ -32,6 +39,7 @@ static class SignIn
         ("account link", async visit =>
         {
             await visit.EnterAsGuest();
+            // The lobby's own offer comes after a game.
             visit.Machine.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Switch);
             await visit.SignInAtFacebook();
             await visit.Answer("Move");
