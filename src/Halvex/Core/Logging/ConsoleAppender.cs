@@ -8,7 +8,8 @@ public sealed class ConsoleAppender : IAppender
     {
         var console = level >= LogLevel.Warn ? Console.Error : Console.Out;
         var time = MainLoop.Current.Clock.GetLocalNow();
-        console.WriteLine($"{time:yyyy-MM-dd HH:mm:ss.fffffffzzz} [{name}] {level.ToString().ToUpperInvariant()}: {message}{(e is null ? "" : " - with exception:")}");
+        var end = e is null ? "" : " - with exception:";
+        console.WriteLine($"{time:yyyy-MM-dd HH:mm:ss.fffffffzzz} [{name}] {level.ToString().ToUpperInvariant()}: {message}{end}");
         if (e != null) Console.Error.WriteLine(e);
     }
 }

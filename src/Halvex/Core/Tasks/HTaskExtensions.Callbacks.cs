@@ -42,17 +42,29 @@ public static partial class HTaskExtensions
         After(task, OnSuccess).Do(continuation).Into(target);
 
     // The same, and the log tells of what went wrong, in the continuation too.
-    public static Task CallbackOrLogErrors<T>(this T task, Logger logger, string loggedIfErrors, Action<T> continuation) where T : Task => After(task, new(logger, loggedIfErrors)).Do(continuation);
-    public static Task<U> CallbackOrLogErrors<T, U>(this T task, Logger logger, string loggedIfErrors, Func<T, U> continuation) where T : Task => After(task, new(logger, loggedIfErrors)).Do(continuation);
-    public static Task CallbackOrLogErrors<T>(this T task, Logger logger, string loggedIfErrors, Func<T, Task> continuation) where T : Task => After(task, new(logger, loggedIfErrors)).Do(continuation);
-    public static Task<U> CallbackOrLogErrors<T, U>(this T task, Logger logger, string loggedIfErrors, Func<T, Task<U>> continuation) where T : Task => After(task, new(logger, loggedIfErrors)).Do(continuation);
+    public static Task CallbackOrLogErrors<T>(
+        this T task, Logger logger, string loggedIfErrors, Action<T> continuation) where T : Task =>
+        After(task, new(logger, loggedIfErrors)).Do(continuation);
+    public static Task<U> CallbackOrLogErrors<T, U>(
+        this T task, Logger logger, string loggedIfErrors, Func<T, U> continuation) where T : Task =>
+        After(task, new(logger, loggedIfErrors)).Do(continuation);
+    public static Task CallbackOrLogErrors<T>(
+        this T task, Logger logger, string loggedIfErrors, Func<T, Task> continuation) where T : Task =>
+        After(task, new(logger, loggedIfErrors)).Do(continuation);
+    public static Task<U> CallbackOrLogErrors<T, U>(
+        this T task, Logger logger, string loggedIfErrors, Func<T, Task<U>> continuation) where T : Task =>
+        After(task, new(logger, loggedIfErrors)).Do(continuation);
 
-    public static Task CallbackOrLogErrors<T>(this T task, Logger logger, string loggedIfErrors, TaskCompletionSource<bool> target, Action<T> continuation) where T : Task =>
+    public static Task CallbackOrLogErrors<T>(
+        this T task, Logger logger, string loggedIfErrors, TaskCompletionSource<bool> target, Action<T> continuation) where T : Task =>
         After(task, new(logger, loggedIfErrors)).Do(continuation).Into(target);
-    public static Task<U> CallbackOrLogErrors<T, U>(this T task, Logger logger, string loggedIfErrors, TaskCompletionSource<U> target, Func<T, U> continuation) where T : Task =>
+    public static Task<U> CallbackOrLogErrors<T, U>(
+        this T task, Logger logger, string loggedIfErrors, TaskCompletionSource<U> target, Func<T, U> continuation) where T : Task =>
         After(task, new(logger, loggedIfErrors)).Do(continuation).Into(target);
-    public static Task CallbackOrLogErrors<T>(this T task, Logger logger, string loggedIfErrors, TaskCompletionSource<bool> target, Func<T, Task> continuation) where T : Task =>
+    public static Task CallbackOrLogErrors<T>(
+        this T task, Logger logger, string loggedIfErrors, TaskCompletionSource<bool> target, Func<T, Task> continuation) where T : Task =>
         After(task, new(logger, loggedIfErrors)).Do(continuation).Into(target);
-    public static Task<U> CallbackOrLogErrors<T, U>(this T task, Logger logger, string loggedIfErrors, TaskCompletionSource<U> target, Func<T, Task<U>> continuation) where T : Task =>
+    public static Task<U> CallbackOrLogErrors<T, U>(
+        this T task, Logger logger, string loggedIfErrors, TaskCompletionSource<U> target, Func<T, Task<U>> continuation) where T : Task =>
         After(task, new(logger, loggedIfErrors)).Do(continuation).Into(target);
 }

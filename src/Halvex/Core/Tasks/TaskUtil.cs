@@ -51,7 +51,8 @@ public static partial class TaskUtil
         return first.Task;
     }
 
-    public static Task Delay(int millisecondsDelay, IThreadDispatcher? threadDispatcher = null) => Delay(TimeSpan.FromMilliseconds(millisecondsDelay), default, threadDispatcher);
+    public static Task Delay(int millisecondsDelay, IThreadDispatcher? threadDispatcher = null) =>
+        Delay(TimeSpan.FromMilliseconds(millisecondsDelay), default, threadDispatcher);
     public static Task Delay(int millisecondsDelay, CancellationToken cancellationToken, IThreadDispatcher? threadDispatcher = null) =>
         Delay(TimeSpan.FromMilliseconds(millisecondsDelay), cancellationToken, threadDispatcher);
     public static Task Delay(TimeSpan delay, IThreadDispatcher? threadDispatcher = null) => Delay(delay, default, threadDispatcher);

@@ -24,8 +24,10 @@ public static class Assert
 
     public static void True(bool b, string? msg = null, params object?[] args) => Check(b, "Statement not true.", msg, args);
     public static void False(bool b, string? msg = null, params object?[] args) => Check(!b, "Statement not false.", msg, args);
-    public static void Null(object? o, string? msg = null, params object?[] args) => Check(o is null, "Object is not null, when it's supposed to be null.", msg, args);
-    public static void NotNull(object? o, string? msg = null, params object?[] args) => Check(o is not null, "Object is null, when it's suppose to be not null.", msg, args);
+    public static void Null(object? o, string? msg = null, params object?[] args) =>
+        Check(o is null, "Object is not null, when it's supposed to be null.", msg, args);
+    public static void NotNull(object? o, string? msg = null, params object?[] args) =>
+        Check(o is not null, "Object is null, when it's suppose to be not null.", msg, args);
     public static void Fail(string? msg = "", params object?[] args) => Check(false, "Should not reach this point.", msg, args);
 
     public static void Equal(object? expected, object? actual, string? msg = null, params object?[] args) =>

@@ -66,7 +66,7 @@ public static partial class CollectionsUtil
     /// <summary>Numbers, truth values and texts become each other where that makes sense; anything else must be a <typeparamref name="T"/> already.</summary>
     public static bool ConvertValue<T>(object? obj, bool throwOnError, out T? result)
     {
-        if (typeof(T) != typeof(object) && Type.GetTypeCode(typeof(T)) != TypeCode.Object && !typeof(T).IsEnum) return ConvertValue(obj, throwOnError, To<T>, out result);
+        if (Type.GetTypeCode(typeof(T)) != TypeCode.Object && !typeof(T).IsEnum) return ConvertValue(obj, throwOnError, To<T>, out result);
         result = obj is T value ? value : default;
         return obj is T || typeof(T) == typeof(object);
     }

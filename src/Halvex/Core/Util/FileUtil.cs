@@ -9,7 +9,10 @@ public static class FileUtil
     public static byte[] ReadAllBytes(string path) => File.ReadAllBytes(path);
     public static void WriteAllBytes(string path, byte[] bytes) => File.WriteAllBytes(path, bytes);
 
-    /// <summary>All files below a folder whose path has the pattern in it, those of the folder itself first. Links to folders aren't followed: they may lead back.</summary>
+    /// <summary>
+    /// All files below a folder whose path has the pattern in it, those of the folder itself first.
+    /// Links to folders aren't followed: they may lead back.
+    /// </summary>
     public static Result<string> RecurseFiles(string folderPath, string? pattern, Action<string> action)
     {
         try

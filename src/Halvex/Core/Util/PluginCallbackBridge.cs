@@ -57,7 +57,9 @@ public sealed class PluginCallbackBridge
                 callbacks.Remove(id);
         if (found is null)
         {
-            Log<PluginCallbackBridge>.Warn("Callback with ID {0} cannot be found. This may have been unregistered purposely, but notifying just in case not. Called with data: {1}, error: {2}", id, data, error);
+            Log<PluginCallbackBridge>.Warn(
+                "Callback with ID {0} cannot be found. This may have been unregistered purposely, but notifying just in case not. "
+                + "Called with data: {1}, error: {2}", id, data, error);
             return;
         }
         found.Callback(new(id, data, error));

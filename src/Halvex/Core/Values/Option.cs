@@ -9,7 +9,10 @@ public interface IOption : IEnumerable
     bool IsEmpty { get; }
 }
 
-/// <summary>A value or nothing. Two of them are equal when their values are, so nothing equals the default value; <see cref="Contains(T)"/> tells them apart.</summary>
+/// <summary>
+/// A value or nothing. Two of them are equal when their values are, so nothing equals the default value;
+/// <see cref="Contains(T)"/> tells them apart.
+/// </summary>
 public readonly struct Option<T>(bool isSet, T? value) : IOption, IEnumerable<T>, IEquatable<Option<T>>
 {
     public bool IsSet => isSet;

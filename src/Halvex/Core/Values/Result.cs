@@ -42,7 +42,8 @@ public class Result
     public object? ErrorValue => Preconditions.False(isSuccessful) ? ErrorInfo?.Error : null;
 
     public static Result Success() => new();
-    public static Result Error(object? error, string? message = null, ErrorInfo? innerError = null, Exception? e = null) => new(new ErrorInfo(error, message, innerError, e));
+    public static Result Error(object? error, string? message = null, ErrorInfo? innerError = null, Exception? e = null) =>
+        new(new ErrorInfo(error, message, innerError, e));
     public static Result Error(ErrorInfo errorInfo) => new(errorInfo);
 
     public static IReadOnlyList<Result> DrainTrackedResults()
