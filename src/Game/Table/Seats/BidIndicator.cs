@@ -53,8 +53,8 @@ public sealed class BidIndicator : Node
     Motion Move(bool open)
     {
         KillMotions();
-        IsOpen = Active = open || Active;
         IsOpen = open;
+        Active |= open;
         return MoveTo(open ? outside : inside, 0.4f);
     }
 

@@ -17,7 +17,7 @@ public class CountDownTimer : Node
     Motion? run;
     double due; // in game time
     float full;
-    bool isNearlyOver, sleeps;
+    bool ticks, sleeps;
 
     public CountDownTimer(IAudioManager audio, ApplicationResumedSignal resumed)
     {
@@ -39,7 +39,7 @@ public class CountDownTimer : Node
     public virtual void StartCountDown(float duration, Action? onComplete, bool playLastSecondsSound = false, int lastSeconds = 4)
     {
         run?.Kill();
-        (this.onComplete, isNearlyOver, sleeps, Haste) = (onComplete, false, false, 0);
+        (this.onComplete, ticks, sleeps, Haste) = (onComplete, false, false, 0);
         if (full == 0) full = duration;
         Show(duration);
         if (duration <= 0 || Stage == null) return;
@@ -47,8 +47,9 @@ public class CountDownTimer : Node
         run = new Tween(this, duration, _ =>
         {
             float left = (float)(due - Stage.Time);
+            Haste = Math.Clamp((lastSeconds - left) / ToRed, 0, 1);
             Show(left);
-            if (left <= lastSeconds) Hurry(playLastSecondsSound);
+            if (playLastSecondsSound && left <= lastSeconds) Tick();
         }, Ease.Linear).Pace(20).Then(Complete);
     }
 
@@ -86,12 +87,10 @@ public class CountDownTimer : Node
         Invalidate();
     }
 
-    void Hurry(bool ticks)
+    void Tick()
     {
-        if (isNearlyOver) return;
-        isNearlyOver = true;
-        Change(() => Haste, haste => Haste = haste, float.Lerp, 1, ToRed);
-        if (ticks) audio.PlaySfx(LastSeconds, oneShot: false);
+        if (!ticks) audio.PlaySfx(LastSeconds, oneShot: false);
+        ticks = true;
     }
 
     void Complete()

@@ -46,6 +46,8 @@ public sealed class ChallengePanel : Popup
         Dismiss();
     }
 
+    protected override void Leave() => Close();
+
     // Others may wait for something, too.
     void EndWaiting()
     {

@@ -68,8 +68,8 @@ public sealed class ChallengeScroller : Node, IRows
     void Invite(User user)
     {
         invited.Enqueue(user);
-        if (sends) scroller.Refill();
-        else SendNext();
+        scroller.Refill(); // his button sleeps
+        if (!sends) SendNext();
     }
 
     void SendNext()
