@@ -15,7 +15,7 @@ public sealed class QuellinContext : IDisposable
     {
         this.stage = stage;
         game = Bind(stage, folder, server).Build();
-        Get<AppModel>(); // the server gets up meanwhile
+        Get<AppModel>(); // knows which server to start
         GamingLib.Start(game);
         Get<StartAppSignal>().Dispatch();
         Get<ResponseFactory>();
@@ -23,7 +23,6 @@ public sealed class QuellinContext : IDisposable
         Get<QuellinRoot>();
         Get<FacebookPopupLogic>();
         Get<Announcements>();
-        Get<FacebookPopupLogic>();
         if (BuildInfo.BuildType != BuildType.PRODUCTION) Get<DeveloperTools>();
         Get<KeltraDirector>().ChangeScene(QuellinScenes.IntroScene);
     }
