@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Text;
 
@@ -7,9 +8,30 @@ namespace Quellin.Halvex.Web;
 
 public static partial class Json
 {
-    sealed class Serializer(StringBuilder builder, bool makeHumanReadable)
+    /// <summary>Writes a value's beginning at once and the rest element by element.</summary>
+    internal sealed class Serializer(StringBuilder builder, bool makeHumanReadable)
     {
+        readonly Stack<IEnumerator> open = new();
         int depth;
+
+        /// <summary>The next element, or the end of a dictionary or list. False when all is written.</summary>
+        public bool Step()
+        {
+            if (!open.TryPeek(out var elements)) return false;
+            var members = elements as IDictionaryEnumerator;
+            if (elements.MoveNext())
+            {
+                if (builder[^1] is not ('{' or '[')) builder.Append(',');
+                if (members != null) WriteKey(members.Key);
+                Write(members == null ? elements.Current : members.Value);
+                return true;
+            }
+            (open.Pop() as IDisposable)?.Dispose();
+            if (members != null) depth--;
+            if (members != null) WriteLineBreak();
+            builder.Append(members == null ? ']' : '}');
+            return true;
+        }
 
         public void Write(object? value)
         {
@@ -21,42 +43,24 @@ public static partial class Json
                 case float number: builder.Append(JsonWriter.Format(number)); break;
                 case double number: builder.Append(JsonWriter.Format(number)); break;
                 case sbyte or byte or short or ushort or int or uint or long or ulong or decimal: builder.Append(CultureInfo.InvariantCulture, $"{value}"); break;
-                case IDictionary members: WriteObject(members); break;
-                case IEnumerable elements: WriteArray(elements); break;
+                case IDictionary members: Open('{', members.GetEnumerator()); break;
+                case IEnumerable elements: Open('[', elements.GetEnumerator()); break;
                 default: WriteText(Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""); break;
             }
         }
 
-        void WriteObject(IDictionary members)
+        void Open(char sign, IEnumerator elements)
         {
-            builder.Append('{');
-            depth++;
-            string before = "";
-            foreach (DictionaryEntry member in members)
-            {
-                builder.Append(before);
-                WriteLineBreak();
-                WriteText(Convert.ToString(member.Key, CultureInfo.InvariantCulture) ?? "");
-                builder.Append(makeHumanReadable ? " : " : ":");
-                Write(member.Value);
-                before = ",";
-            }
-            depth--;
-            WriteLineBreak();
-            builder.Append('}');
+            builder.Append(sign);
+            open.Push(elements);
+            if (sign == '{') depth++;
         }
 
-        void WriteArray(IEnumerable elements)
+        void WriteKey(object key)
         {
-            builder.Append('[');
-            string before = "";
-            foreach (var element in elements)
-            {
-                builder.Append(before);
-                Write(element);
-                before = ",";
-            }
-            builder.Append(']');
+            WriteLineBreak();
+            WriteText(Convert.ToString(key, CultureInfo.InvariantCulture) ?? "");
+            builder.Append(makeHumanReadable ? " : " : ":");
         }
 
         void WriteText(string text)

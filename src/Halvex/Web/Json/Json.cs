@@ -22,7 +22,9 @@ public static partial class Json
     static string Serialize(object? value, bool makeHumanReadable)
     {
         var builder = new StringBuilder();
-        new Serializer(builder, makeHumanReadable).Write(value);
+        var serializer = new Serializer(builder, makeHumanReadable);
+        serializer.Write(value);
+        while (serializer.Step()) { }
         return builder.ToString();
     }
 }

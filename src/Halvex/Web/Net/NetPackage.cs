@@ -1,0 +1,24 @@
+using System;
+using Quellin.Halvex.Core;
+
+namespace Quellin.Halvex.Web;
+
+/// <summary>All that others need of the network.</summary>
+public interface INetPackage : IDisposable
+{
+    WebClientBase WebClient { get; }
+    NetSettings Settings { get; }
+    NetStatusBase NetStatus { get; }
+    TransportFactoryBase TransportFactory { get; }
+}
+
+public sealed class NetPackage(WebClientBase webClient, IThreadDispatcher threadDispatcher, NetSettings settings, NetStatusBase? netStatus = null) : INetPackage
+{
+    public WebClientBase WebClient => webClient;
+    public NetSettings Settings => settings;
+    public NetStatusBase NetStatus { get; } = netStatus ?? new NetStatus(webClient, threadDispatcher, settings);
+    public TransportFactoryBase TransportFactory { get; } = new TcpTransportFactory();
+
+    /// <summary>Ends the checks of the status. The rest belongs to others, too.</summary>
+    public void Dispose() => NetStatus.Dispose();
+}

@@ -1,0 +1,213 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Quellin.Halvex.Core;
+
+namespace Quellin.Halvex.Web;
+
+/// <summary>A request that sends itself again when the network has dropped it, as often and as long as the settings allow.</summary>
+public class EngineWebRequest : WebRequestBase
+{
+    const string FlagOfApi = "$http-200";
+
+    readonly TimeProvider clock = MainLoop.Current.Clock;
+    readonly TaskCompletionSource<WebResult> end = new();
+    readonly NetSettings settings;
+    readonly Action<WebRequestBase>? rewriteHook;
+    readonly IThreadDispatcher? threadDispatcher;
+    readonly Func<IEngineWebRequestProxy> createEngineWebRequestProxy;
+    long sentTime;
+    bool sent, disposed, holdCompletion;
+
+    public EngineWebRequest(
+        Action<WebRequestBase>? rewriteHook, NetSettings settings, IThreadDispatcher? threadDispatcher, Func<IEngineWebRequestProxy>? createEngineWebRequestProxy = null)
+    {
+        (this.rewriteHook, this.settings, this.threadDispatcher) = (rewriteHook, settings, threadDispatcher);
+        this.createEngineWebRequestProxy = createEngineWebRequestProxy ?? EngineWebRequestProxy.CreateProxy;
+        (TimeoutTimeSpan, ProgressTimeoutTimeSpan) = (settings.DefaultTimeoutTimeSpan, settings.DefaultProgressTimeoutTimeSpan);
+    }
+
+    /// <summary>The network has dropped an attempt.</summary>
+    public event EventHandler<InternalWebErrorEventArgs>? OnInternalWebError;
+
+    /// <summary>The attempt that runs or has run last.</summary>
+    public EngineWebRequestWrapper? WebRequest { get; private set; }
+
+    public override TimeSpan AgeTimeSpan => clock.GetElapsedTime(sentTime);
+    public override float Progress => WebRequest?.DownloadProgress ?? 0;
+    public override float UploadProgress => WebRequest?.UploadProgress ?? 0;
+
+    public override bool HoldCompletion
+    {
+        get => holdCompletion;
+        set
+        {
+            if (!Preconditions.False(disposed, "disposed")) return;
+            holdCompletion = value;
+            WebRequest?.HoldCompletion = value;
+        }
+    }
+
+    /// <summary>The verb by which it travels.</summary>
+    protected virtual string Verb => Method.Verb;
+
+    protected virtual string TimeoutMessage => $"Request timed out after {Timeout} seconds.";
+    protected virtual string ProgressTimeoutMessage => $"Request made no progress for {ProgressTimeout} seconds and timed out.";
+
+    bool IsForApi => Uri.TryCreate(Url, UriKind.Absolute, out var uri) && uri.Host.Equals(settings.ApiHost, StringComparison.OrdinalIgnoreCase);
+
+    public override bool HasSent() => sent;
+
+    public override Task<WebResult> Send()
+    {
+        var checks = new MultiPreconditions();
+        checks.False(disposed, "disposed");
+        checks.False(sent, "sent");
+        checks.NotNullOrEmpty(Url, "No URL specified for web request.");
+        if (!checks.IsSuccessful) return Task.FromResult(Fail(WebError.UnknownError, checks.ErrorMessage));
+        Log<EngineWebRequest>.Trace("Sending HTTP request.");
+        sent = true;
+        rewriteHook?.Invoke(this);
+        Prepare();
+        if (IsForApi && !Url.Contains(FlagOfApi, StringComparison.Ordinal)) Url += $"{(Url.Contains('?') ? '&' : '?')}{FlagOfApi}=true";
+        sentTime = clock.GetTimestamp();
+        try { _ = new Uri(Url); }
+        catch (UriFormatException e) { return Task.FromResult(Fail(WebError.UnknownError, $"The URL given was not valid: {Url}.  Exception: {e}")); }
+        RaiseStarted();
+        Attempt(settings.MaxInternalErrorRetries);
+        return end.Task;
+    }
+
+    /// <summary>The last chance to change what is sent.</summary>
+    protected virtual void Prepare() { }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposed) return;
+        disposed = true;
+        OnInternalWebError = null;
+        base.Dispose(disposing);
+        WebRequest?.Dispose();
+        WebRequest = null;
+    }
+
+    void Attempt(int retriesLeft)
+    {
+        var timeLeft = TimeoutTimeSpan == TimeSpan.Zero ? TimeSpan.Zero : TimeoutTimeSpan - AgeTimeSpan;
+        if (TimeoutTimeSpan != TimeSpan.Zero && timeLeft <= TimeSpan.Zero)
+        {
+            Log<EngineWebRequest>.Info("Request timed out before it could be sent: {0}", Url);
+            end.SetResult(Fail(WebError.Timeout, TimeoutMessage));
+            return;
+        }
+        var attempt = WebRequest = new(MakeTransfer()) { HoldCompletion = HoldCompletion, ProgressTimeout = ProgressTimeoutTimeSpan };
+        attempt.Run().CallbackWithTimeout((run, timedOut) => Complete(attempt, run, timedOut, retriesLeft), timeLeft, threadDispatcher);
+    }
+
+    IEngineWebRequestProxy MakeTransfer()
+    {
+        var transfer = createEngineWebRequestProxy();
+        transfer.InitializeEngineWebRequestProxy(Url, Verb);
+        if (Bytes is { Length: > 0 }) transfer.SetUpload(Bytes);
+        foreach (var (name, value) in Headers) transfer.SetRequestHeader(name, value);
+        return transfer;
+    }
+
+    void Complete(EngineWebRequestWrapper attempt, Task<bool> run, bool timedOut, int retriesLeft)
+    {
+        WebResult result;
+        try
+        {
+            if (!timedOut && run.Status == TaskStatus.RanToCompletion && run.Result && TransferErrors.IsRetryable(attempt.Error))
+            {
+                if (TryAgain(attempt, retriesLeft)) return;
+                result = Fail(TransferErrors.GetWebError(attempt.Error), $"Gave up retrying after low-level network error: {attempt.Error}");
+            }
+            else result = Judge(attempt, run, timedOut);
+        }
+        catch (Exception e)
+        {
+            end.SetException(e);
+            return;
+        }
+        End(end, result);
+    }
+
+    bool TryAgain(EngineWebRequestWrapper attempt, int retriesLeft)
+    {
+        Log<EngineWebRequest>.Info("Detected low-level network error, retries left: {0}", retriesLeft);
+        EventsUtil.SafeInvoke(OnInternalWebError, this, new(this, attempt.Error!, retriesLeft > 0), Log<EngineWebRequest>.Instance);
+        if (retriesLeft > 0 && !disposed)
+        {
+            attempt.Dispose();
+            Attempt(retriesLeft - 1);
+            return true;
+        }
+        Log<EngineWebRequest>.Warn("Not retrying after low-level network error.");
+        return false;
+    }
+
+    WebResult Judge(EngineWebRequestWrapper attempt, Task<bool> run, bool timedOut)
+    {
+        if (timedOut)
+        {
+            Log<EngineWebRequest>.Info("Request timed out for: {0}", Url);
+            attempt.Dispose(); // nobody waits for it any more
+            return Fail(WebError.Timeout, TimeoutMessage);
+        }
+        if (run.IsFaulted) throw run.FirstException;
+        if (run.IsCanceled)
+        {
+            Log<EngineWebRequest>.Info("Request canceled for: {0}", Url);
+            return Fail(WebError.Canceled, "Request canceled.");
+        }
+        if (!run.Result)
+        {
+            Log<EngineWebRequest>.Info("Request made no progress for {0} timeded out: {1}", ProgressTimeoutTimeSpan, Url);
+            attempt.Dispose();
+            return Fail(WebError.ProgressTimeout, ProgressTimeoutMessage);
+        }
+        var result = Read(attempt);
+        Log<EngineWebRequest>.Trace("Request to {0} finished, result: {1}", Url, result);
+        return result;
+    }
+
+    WebResult Read(EngineWebRequestWrapper attempt)
+    {
+        bool hasFailed = !string.IsNullOrEmpty(attempt.Error);
+        var response = !hasFailed && IsForApi
+            ? Unwrap(attempt.DownloadedText)
+            : new BasicWebResponse(attempt.ResponseCode, hasFailed ? null : attempt.DownloadedText, hasFailed ? null : attempt.DownloadedBytes, attempt.ResponseHeaders ?? []);
+        var error = TransferErrors.GetWebError(attempt.Error);
+        if ((response.Status >= 400 || error == WebError.UnknownError) && response.Status is not (0 or 200)) error = WebError.Status;
+        if (error == WebError.None) return new(this, response);
+        bool isRetryable = response.Status is 502 or 503 or 504
+            || error is WebError.NoInternet or WebError.NoDns or WebError.Timeout or WebError.ProgressTimeout or WebError.NetworkingError;
+        return new(this, response, isRetryable, error, attempt.Error ?? "");
+    }
+
+    WebResult Fail(WebError error, string message) => new(this, null, isRetryable: true, error, message);
+
+    /// <summary>The maker's servers put their true answer into an envelope. One that doesn't say how it went can't be trusted.</summary>
+    static BasicWebResponse Unwrap(string? text)
+    {
+        const int broken = 500;
+        if (Parse(text) is not { } envelope) return new(broken, null, null, []);
+        int status = envelope.GetInt("statusCode");
+        object? data = envelope.GetObject("data");
+        var headers = envelope.GetDictionaryOrDefault("headers").ToDictionary(header => header.Key, header => StringUtil.ToStringInvariant(header.Value));
+        return new(status > 0 ? status : broken, data as string ?? Json.Serialize(data), null, headers);
+    }
+
+    static Dictionary<string, object?>? Parse(string? text)
+    {
+        try
+        {
+            if (Json.Deserialize(text) is Dictionary<string, object?> envelope) return envelope;
+        }
+        catch (Exception e) when (e is FormatException or OverflowException) { }
+        if (text?.TrimStart() is null or "" or ['<', ..]) Log<EngineWebRequest>.Info("Internet connection or provider problem. Will set HTTP status code to 500.\n{0}", text);
+        else Log<EngineWebRequest>.Error("Could not deserialize Halvex service to JSON. Will set HTTP status code to 500.\n{0}", text);
+        return null;
+    }
+}

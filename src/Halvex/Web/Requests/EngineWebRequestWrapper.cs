@@ -1,0 +1,70 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Text;
+using Quellin.Halvex.Core;
+
+namespace Quellin.Halvex.Web;
+
+/// <summary>One attempt to get an answer. It looks at its transfer once a frame.</summary>
+public sealed class EngineWebRequestWrapper(IEngineWebRequestProxy transfer) : IDisposable
+{
+    readonly TaskCompletionSource<bool> taskSource = new();
+    (string? Error, Dictionary<string, string>? Headers, string? Text)? fake;
+
+    /// <summary>While it is set, a finished transfer doesn't end the attempt.</summary>
+    public bool HoldCompletion { get; set; }
+
+    /// <summary>For how long nothing may move. Zero for ever.</summary>
+    public TimeSpan ProgressTimeout { get; set; }
+
+    /// <summary>Takes the place of the measured one.</summary>
+    public float? FakeProgress { get; set; }
+
+    public string? Error => fake is { } said ? said.Error : transfer.Error;
+    public int ResponseCode => fake == null ? (int)transfer.ResponseCode : 0;
+    public Dictionary<string, string>? ResponseHeaders => fake is { } said ? said.Headers : transfer.GetResponseHeaders();
+    public byte[]? DownloadedBytes => fake is { } said ? said.Text == null ? null : Encoding.UTF8.GetBytes(said.Text) : transfer.DownloadedBytes;
+    public string? DownloadedText => DownloadedBytes is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+    public float DownloadProgress => transfer.DownloadProgress;
+    public float UploadProgress => transfer.UploadProgress;
+
+    bool IsFinished => transfer.IsDone && !HoldCompletion;
+
+    /// <summary>False when nothing has moved for too long. Canceled by disposal.</summary>
+    public Task<bool> Run()
+    {
+        transfer.Send();
+        TaskUtil.RunEngineRoutine(Watch()).ContinueWith(watched =>
+        {
+            if (watched.IsFaulted) taskSource.TrySetException(watched.FirstException);
+            else taskSource.TrySetResult(IsFinished);
+        });
+        return taskSource.Task;
+    }
+
+    /// <summary>Ends the attempt with an outcome that nobody sent.</summary>
+    public void FakeResponse(string? error, Dictionary<string, string>? responseHeaders, string? text)
+    {
+        fake = (error, responseHeaders, text);
+        taskSource.TrySetResult(true);
+    }
+
+    public void Dispose()
+    {
+        taskSource.TrySetCanceled();
+        transfer.Dispose();
+    }
+
+    IEnumerator Watch()
+    {
+        var clock = MainLoop.Current.Clock;
+        var (lastProgress, lastChange) = (0f, clock.GetTimestamp());
+        while (!taskSource.Task.IsCompleted && !IsFinished && (ProgressTimeout <= TimeSpan.Zero || clock.GetElapsedTime(lastChange) < ProgressTimeout))
+        {
+            yield return null;
+            float progress = FakeProgress ?? DownloadProgress + UploadProgress;
+            if (progress != lastProgress) (lastProgress, lastChange) = (progress, clock.GetTimestamp());
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using System;
+using System.Globalization;
+using static Quellin.Halvex.Web.NSURLError;
+
+namespace Quellin.Halvex.Web;
+
+/// <summary>Makes sense of a transfer's error text: a number with a description, or one of a few well-known texts.</summary>
+static class TransferErrors
+{
+    public const string ConnectionLost = "The network connection was lost.";
+
+    static readonly string[] noDns =
+    [
+        "A server with the specified hostname could not be found.", "Could not resolve host:", "Resolving host timed out:", "java.net.UnknownHostException:"
+    ];
+
+    static readonly string[] noInternet =
+    [
+        "No internet connection found.", "The Internet connection appears to be offline.", "Network is unreachable", "Cannot resolve destination host",
+        "No Internet Connection", "java.net.NoRouteToHostException:"
+    ];
+
+    static readonly string[] timeout = ["timeout exceeded", "java.net.SocketTimeoutException:"];
+
+    static readonly string[] noHandshake =
+    [
+        "An SSL error has occurred and a secure connection to the server cannot be made.", "javax.net.ssl.SSLHandshakeException:",
+        "javax.net.ssl.SSLException: SSL handshake"
+    ];
+
+    public static string Format(NSURLError error, string description) => $"{(int)error},{description}";
+
+    public static WebError GetWebError(string? text) => string.IsNullOrEmpty(text) ? WebError.None : GetCode(text) switch
+    {
+        >= NSURLErrorUnknown => GetWebErrorByText(text),
+        NSURLErrorNotConnectedToInternet or NSURLErrorNetworkConnectionLost or NSURLErrorCannotConnectToHost => WebError.NoInternet,
+        NSURLErrorDNSLookupFailed or NSURLErrorCannotFindHost => WebError.NoDns,
+        NSURLErrorUnsupportedURL or NSURLErrorBadURL => WebError.BadRequest,
+        NSURLErrorTimedOut => WebError.Timeout,
+        >= NSURLErrorClientCertificateRejected and <= NSURLErrorSecureConnectionFailed => WebError.SslError,
+        _ => WebError.UnknownError
+    };
+
+    /// <summary>Whether the same request may well get through when it is sent again at once.</summary>
+    public static bool IsRetryable(string? text) => !string.IsNullOrEmpty(text) && GetCode(text) switch
+    {
+        NSURLErrorUnknown => text == ConnectionLost || Matches(text, noHandshake),
+        NSURLErrorUserAuthenticationRequired or NSURLErrorUserCancelledAuthentication or NSURLErrorNotConnectedToInternet => true,
+        NSURLErrorResourceUnavailable or NSURLErrorDNSLookupFailed or NSURLErrorNetworkConnectionLost => true,
+        NSURLErrorCannotConnectToHost or NSURLErrorCannotFindHost => true,
+        var code => code is >= NSURLErrorClientCertificateRejected and <= NSURLErrorSecureConnectionFailed
+    };
+
+    static WebError GetWebErrorByText(string text)
+    {
+        if (Matches(text, noDns)) return WebError.NoDns;
+        if (Matches(text, noInternet)) return WebError.NoInternet;
+        if (Matches(text, timeout)) return WebError.Timeout;
+        return text == ConnectionLost ? WebError.NetworkingError : WebError.UnknownError;
+    }
+
+    static NSURLError GetCode(string text) =>
+        text.Split(',') is [var code, _, ..] && int.TryParse(code, CultureInfo.InvariantCulture, out int number) ? (NSURLError)number : NSURLErrorUnknown;
+
+    // Whole sentences say all; the others go on with what it was about.
+    static bool Matches(string text, string[] known) =>
+        Array.Exists(known, each => each is [.., '.'] ? text == each : text.StartsWith(each, StringComparison.Ordinal));
+}

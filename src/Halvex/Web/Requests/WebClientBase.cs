@@ -1,0 +1,91 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net;
+using System.Text;
+using Quellin.Halvex.Core;
+
+namespace Quellin.Halvex.Web;
+
+/// <summary>Makes requests, and tells of whatever happens to them. A refused one is null.</summary>
+public interface IWebClient : IDisposable
+{
+    event EventHandler<WebRequestEventArgs>? OnRequestStarted;
+    event EventHandler<WebRequestEventArgs>? OnError;
+    event EventHandler<WebRequestEventArgs>? OnSuccess;
+
+    /// <summary>May change a request just before it is sent.</summary>
+    Action<WebRequestBase>? RewriteHook { get; set; }
+
+    /// <summary>Given to new requests.</summary>
+    bool HoldCompletion { get; set; }
+
+    /// <summary>Posts a form.</summary>
+    WebRequestBase? CreateRequest(string url, IReadOnlyDictionary<string, string>? parameters);
+
+    WebRequestBase? CreateRequest(WebMethod method, string url, byte[]? payload);
+}
+
+public abstract class WebClientBase : IWebClient
+{
+    public event EventHandler<WebRequestEventArgs>? OnRequestStarted, OnError, OnSuccess;
+
+    public virtual Action<WebRequestBase>? RewriteHook { get; set; }
+    public virtual bool HoldCompletion { get; set; }
+
+    protected bool IsDisposed { get; private set; }
+
+    public virtual WebRequestBase? CreateRequest(string url, IReadOnlyDictionary<string, string>? parameters)
+    {
+        var request = CreateRequest(WebMethod.Post, url, null);
+        if (request == null || parameters == null) return request;
+        string form = string.Join('&', parameters.Select(field => $"{WebUtility.UrlEncode(field.Key)}={WebUtility.UrlEncode(field.Value)}"));
+        request.Bytes = Encoding.ASCII.GetBytes(form);
+        request.Headers["Content-Type"] = "application/x-www-form-urlencoded";
+        return request;
+    }
+
+    public virtual WebRequestBase? CreateRequest(WebMethod method, string url, byte[]? payload)
+    {
+        Log<WebClientBase>.Trace("Creating request for url: {0}, method: {1}, payload size: {2}", url, method, payload?.Length ?? 0);
+        if (!Preconditions.False(IsDisposed, "disposed") || !Preconditions.NotNull(url, "url")) return null;
+        if (Make(method, url, payload) is not { } request) return null;
+        request.HoldCompletion = HoldCompletion;
+        request.OnError += (_, args) => OnError?.Invoke(this, args);
+        request.OnSuccess += (_, args) => OnSuccess?.Invoke(this, args);
+        request.OnRequestStarted += (_, args) => OnRequestStarted?.Invoke(this, args);
+        return request;
+    }
+
+    /// <summary>Requests that were made already live on.</summary>
+    public void Dispose()
+    {
+        if (!IsDisposed) Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected abstract WebRequestBase? Make(WebMethod method, string url, byte[]? payload);
+
+    protected virtual void Dispose(bool disposing)
+    {
+        IsDisposed = true;
+        OnRequestStarted = OnError = OnSuccess = null;
+    }
+}
+
+public sealed class EngineWebClient(NetSettings settings, IThreadDispatcher? threadDispatcher) : WebClientBase
+{
+    /// <summary>Makes the transfers. Without it they are real.</summary>
+    public Func<IEngineWebRequestProxy>? CreateEngineWebRequestProxy { get; set; }
+
+    protected override WebRequestBase Make(WebMethod method, string url, byte[]? payload)
+    {
+        EngineWebRequest request = settings.RequestImplementation switch
+        {
+            NetSettings.Implementation.WWW => new WWWRequest(RewriteHook, settings, threadDispatcher, CreateEngineWebRequestProxy),
+            NetSettings.Implementation.EngineWebRequest => new EngineWebRequest(RewriteHook, settings, threadDispatcher, CreateEngineWebRequestProxy)
+        };
+        (request.Method, request.Url, request.Bytes) = (method, url, payload);
+        return request;
+    }
+}

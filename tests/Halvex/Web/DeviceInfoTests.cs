@@ -1,0 +1,63 @@
+using Quellin.Halvex.Core.Tests;
+
+namespace Quellin.Halvex.Web.Tests;
+
+public sealed class DeviceInfoTests : IDisposable
+{
+    readonly Frames frames = new();
+    readonly Odd device = new();
+
+    public DeviceInfoTests() => DeviceInfo.InitializeWithCustomImplementation(device);
+
+    public void Dispose()
+    {
+        DeviceInfo.OverrideIsTablet = null;
+        DeviceInfo.Reset();
+        frames.Dispose();
+    }
+
+    [Fact]
+    public void What_a_device_cannot_say_is_neutral_and_asked_again()
+    {
+        Assert.Equal((0, "Unknown", "Unknown", FormFactor.Unknown), (DeviceInfo.DeviceMemoryMB, DeviceInfo.LocaleCode, DeviceInfo.DeviceUniqueIdentifier, DeviceInfo.FormFactor));
+        Assert.Equal(4, frames.Log.Count);
+        Assert.Equal("Error Quellin.Halvex.Web.Tests.DeviceInfoTests+Odd.DeviceMemoryMB returned negative value.", frames.Log[0]);
+        (device.Memory, device.Locale, device.Id, device.Form) = (8, "sv-SE", "id", FormFactor.Desktop);
+        Assert.Equal((8, "sv-SE", "id", FormFactor.Desktop), (DeviceInfo.DeviceMemoryMB, DeviceInfo.LocaleCode, DeviceInfo.DeviceUniqueIdentifier, DeviceInfo.FormFactor));
+    }
+
+    [Fact]
+    public void Only_what_can_change_is_asked_again()
+    {
+        (device.Memory, device.Locale, device.Id) = (8, "sv-SE", "id");
+        _ = (DeviceInfo.DeviceMemoryMB, DeviceInfo.LocaleCode, DeviceInfo.DeviceUniqueIdentifier);
+        (device.Memory, device.Locale, device.Id) = (9, "nb-NO", "other");
+        Assert.Equal((8, "nb-NO", "id"), (DeviceInfo.DeviceMemoryMB, DeviceInfo.LocaleCode, DeviceInfo.DeviceUniqueIdentifier));
+    }
+
+    [Fact]
+    public void An_override_wins_over_the_device()
+    {
+        device.Form = FormFactor.Phone;
+        Assert.Equal((FormFactor.Phone, FormFactor.Phone), (DeviceInfo.FormFactor, EngineUtilDeviceInfo.FormFactor));
+        EngineUtilDeviceInfo.OverrideIsTablet = true;
+        Assert.Equal((FormFactor.Tablet, FormFactor.Tablet), (DeviceInfo.FormFactor, EngineUtilDeviceInfo.FormFactor));
+        EngineUtilDeviceInfo.OverrideClientId = ClientId.Kindle;
+        Assert.Equal(ClientId.Kindle, EngineUtilDeviceInfo.ClientId);
+        EngineUtilDeviceInfo.OverrideClientId = null;
+        Assert.Equal(ClientId.AndroidTablet, EngineUtilDeviceInfo.ClientId);
+    }
+
+    sealed class Odd() : DeviceInfoWrapper(new DeviceInfoDefault())
+    {
+        public double Memory { get; set; } = -5;
+        public string? Locale { get; set; }
+        public string Id { get; set; } = "";
+        public FormFactor Form { get; set; } = FormFactor.NoValue;
+
+        public override double DeviceMemoryMB => Memory;
+        public override string LocaleCode => Locale ?? throw new NotSupportedException();
+        public override string DeviceUniqueIdentifier => Id;
+        public override FormFactor FormFactor => Form;
+    }
+}

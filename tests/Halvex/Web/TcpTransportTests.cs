@@ -1,0 +1,57 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Quellin.Halvex.Web.Tests;
+
+using Quellin.Halvex.Core;
+
+public sealed class TcpTransportTests
+{
+    [Fact]
+    public async System.Threading.Tasks.Task It_connects_carries_bytes_and_closes()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        int port = ((IPEndPoint)server.LocalEndpoint).Port;
+        var transport = new TcpTransportFactory().CreateTransport();
+        Assert.True(End(transport.Connect("127.0.0.1", port)).IsSuccessful && transport.Connected);
+        using var end = await server.AcceptTcpClientAsync(TestContext.Current.CancellationToken);
+        Assert.True(End(transport.Write("abc")).IsSuccessful);
+        byte[] bytes = new byte[3];
+        end.GetStream().ReadExactly(bytes);
+        Assert.Equal("abc"u8.ToArray(), bytes);
+        end.GetStream().WriteByte(7);
+        Assert.Equal((1, 7), (End(transport.Read(bytes, 2, 1)).BytesRead, bytes[2]));
+        end.Close();
+        Assert.Equal(0, End(transport.Read(bytes, 0, 3)).BytesRead);
+        transport.Dispose();
+        Assert.False(transport.Connected);
+        Assert.All([transport.Connect("127.0.0.1", port), transport.Write("abc")], each => Assert.Equal("TcpTransport is disposed", each.Result.ErrorInfo!.Message));
+        Assert.Equal("TcpTransport is disposed", transport.Read(bytes, 0, 3).Result.ErrorInfo!.Message);
+    }
+
+    [Fact]
+    public void Who_is_not_there_is_named()
+    {
+        using var transport = new TcpTransport();
+        var error = End(transport.Connect("127.0.0.1", 1)).ErrorInfo!;
+        Assert.Equal("Error connecting to 127.0.0.1:1", error.Message);
+        Assert.IsType<SocketException>(error.Exception);
+        Assert.Equal("Error reading 1 bytes from the input stream.", End(transport.Read([0], 0, 1)).ErrorInfo!.Message);
+    }
+
+    [Theory]
+    [InlineData("127.0.0.1", AddressFamily.InterNetwork)]
+    [InlineData("::1", AddressFamily.InterNetworkV6)]
+    public void A_numeric_address_says_its_kind(string host, AddressFamily family)
+    {
+        Assert.Equal(family, NetUtils.GetAddressFamilyFromHost(host));
+        Assert.Equal(family == AddressFamily.InterNetwork, NetUtils.IsIPv4Address(host));
+    }
+
+    static T End<T>(Task<T> task)
+    {
+        Assert.True(SpinWait.SpinUntil(() => task.IsCompleted, TimeSpan.FromSeconds(20)));
+        return task.Result;
+    }
+}
