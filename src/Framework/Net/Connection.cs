@@ -133,7 +133,7 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
     // The more silent the server, the closer the watch. A look that comes far too late means that the whole computer was asleep.
     async Task Watch()
     {
-        long due = clock.GetTimestamp();
+        long due = Volatile.Read(ref heard);
         while (true)
         {
             double silence = Since(Volatile.Read(ref heard)) / ping.PingTimeout;
