@@ -85,13 +85,15 @@ public sealed class NetworkService(ISocket socket, IRoutineRunner runner, ITaskS
 
     void Receive()
     {
-        while (serverReceiveEnable && inbox.Responses.TryDequeue(out var response))
-        {
-            logger.I($"Receive: {response.ConvertToJson()}");
-            if (ProtocolConstants.Commands[response.command].IsGameplay)
-                tasks.Enqueue(TaskQueueType.RemoteLogic, new ExecuteActionTask(() => received.Dispatch(response)));
-            else received.Dispatch(response);
-        }
+        while (serverReceiveEnable && inbox.Responses.TryDequeue(out var response)) Tell(response);
+    }
+
+    void Tell(Response response)
+    {
+        logger.I($"Receive: {response.ConvertToJson()}");
+        if (ProtocolConstants.Commands[response.command].IsGameplay)
+            tasks.Enqueue(TaskQueueType.RemoteLogic, new ExecuteActionTask(() => received.Dispatch(response)));
+        else received.Dispatch(response);
     }
 
     void TellNextChange()
