@@ -15,6 +15,7 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
 
     protected GameModel Game => services.Game;
     protected TableServices Services => services;
+    protected TableNews News => news;
 
     FiniteStateMachine<FsmState, FsmEvent> Machine => services.Game.StateMachine;
 

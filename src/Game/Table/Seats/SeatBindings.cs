@@ -8,10 +8,8 @@ static class SeatBindings
 {
     public static void Bind(BindingTable table)
     {
-        table.AddTransient<CountDownTimer>();
         table.AddTransient<GameTableInfoController>();
         table.AddTransient<DealerToken>();
-        table.AddTransient<SeatRing>();
         table.AddTransient<ProfileController>();
         table.AddTransient<PlayerView>();
         table.AddTransient<PlayerViewManager>();

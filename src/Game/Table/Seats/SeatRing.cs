@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>The time that a player has for his turn, as a ring round his picture.</summary>
-public sealed class SeatRing : CountDownTimer
+public class SeatRing : CountDownTimer
 {
     public SeatRing(IAudioManager audio, ApplicationResumedSignal resumed) : base(audio, resumed)
     {

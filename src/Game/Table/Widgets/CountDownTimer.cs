@@ -61,6 +61,14 @@ public class CountDownTimer : Node
         audio.StopSfx(LastSeconds);
     }
 
+    /// <summary>Shows that somebody is waited for, without an end.</summary>
+    protected void Pulse()
+    {
+        run?.Kill();
+        (Share, Haste, Alpha, due) = (1, 0, 0, double.PositiveInfinity);
+        run = this.FadeTo(1, 1).Repeat(Loop.BackAndForth).Pace(20);
+    }
+
     /// <summary>The time went on while it was switched off.</summary>
     protected override void OnEnable()
     {

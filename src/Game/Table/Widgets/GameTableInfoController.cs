@@ -1,5 +1,6 @@
 using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
 using SkiaSharp;
@@ -18,13 +19,12 @@ public sealed class GameTableInfoController : Node
     Suits trump;
     RankRule rankRule;
 
-    public GameTableInfoController(CountDownTimer countdown)
+    public GameTableInfoController(IAudioManager audio, ApplicationResumedSignal resumed)
     {
         Place = Place.Top(352);
         textContainer = Add(new Drawing(0, 72, (canvas, area) => canvas.DrawRoundRect(area, 36, 36, Brush.Fill(Palette.Night.Fade(0.4f)))));
         textContainer.Add(infoText);
-        this.countdown = Add(countdown);
-        countdown.Size = new(110);
+        countdown = Add(new CountDownTimer(audio, resumed) { Size = new(110) });
         trumpContainer = Add(new Drawing(200, 190, DrawTrump));
         Reset();
     }

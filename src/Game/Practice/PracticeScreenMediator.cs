@@ -1,0 +1,57 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+using static Quellin.Game.PracticeTimeKeeper.Type;
+
+namespace Quellin.Game;
+
+/// <summary>The server goes on with the practice game when the player has seen a result, and not before.</summary>
+public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, TableServices services, ContinuePracticeSignal next, PracticeTimeKeeper time) :
+    TableScreenMediator(view, news, services)
+{
+    bool _reconnectToGame;
+
+    [SceneEvent(QuellinScenes.PracticeScene, SceneEventType.Loaded)]
+    public void OnJoinTable() => Enter();
+
+    [SceneEvent(QuellinScenes.PracticeScene, SceneEventType.Unloading)]
+    public void OnSceneUnloading()
+    {
+        ClearQueues();
+        if (_reconnectToGame) return; // the next table is in the model already
+        Game.Reset();
+        Game.ResetRoom();
+    }
+
+    protected override void OnRegister()
+    {
+        base.OnRegister();
+        Listen(News.NextBidder, asked => Record(Bid, asked.position));
+        Listen(News.ChooseTrump, asked => Record(Trump, asked.position));
+        Listen(News.ChooseRankRule, asked => Record(NoTrumpRule, asked.position));
+        Listen(News.ChooseKitty, asked => Record(Kitty, asked.position));
+        Listen(News.NextUser, asked => Record(CardThrow, asked.position));
+    }
+
+    protected override void OnResultSeen() => next.Dispatch();
+
+    protected override void OnJoinTable(JoinTableResponse table)
+    {
+        if (table.roomType == RoomType.Practice) return;
+        _reconnectToGame = true;
+        Services.Director.ChangeScene(QuellinScenes.GameScene, new() { ["JoinTableResponse"] = table });
+    }
+
+    protected override void Leave(LeaveType why, int roomId)
+    {
+        if (why == LeaveType.INACTIVE) view.ShowInactivePopup(InactivePopup.EPopupType.KickedFromGame);
+        Services.Director.ChangeScene(QuellinScenes.LobbyScene);
+        Services.AskForFriends.Dispatch();
+        ClearQueues();
+        Services.Tasks.StopAndClearAll(Framework.Tasks.TaskQueueType.RemoteLogic);
+    }
+
+    void Record(PracticeTimeKeeper.Type decision, int position)
+    {
+        if (position == Game.MyPosition) time.RecordTime(decision);
+    }
+}

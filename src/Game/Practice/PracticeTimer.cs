@@ -1,0 +1,20 @@
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>Who practises may think as long as he likes: it pulses until he has answered, and is never over.</summary>
+public sealed class PracticeTimer(IAudioManager audio, ApplicationResumedSignal resumed) : CountDownTimer(audio, resumed)
+{
+    public override void StartCountDown(float duration, Action? onComplete, bool playLastSecondsSound = false, int lastSeconds = 4) => Pulse();
+
+    protected override void DrawNow(SKCanvas canvas, float alpha) =>
+        canvas.DrawCircle(Size.X / 2, Size.Y / 2, Size.X / 2 - 3, Brush.Line(Palette.Gain.Fade(alpha), 4));
+}
+
+/// <summary>The same round a player's picture.</summary>
+public sealed class PracticeRing(IAudioManager audio, ApplicationResumedSignal resumed) : SeatRing(audio, resumed)
+{
+    public override void StartCountDown(float duration, Action? onComplete, bool playLastSecondsSound = false, int lastSeconds = 4) => Pulse();
+}
