@@ -6,9 +6,9 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Leads the player from the lobby into a room, to a table, and out again.</summary>
-public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector director, PopupManager popups, LoadingWidgetService waiting, IAudioManager audio,
+public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector director, PopupManager popups, LoadingWidgetService waiting, IAudioManager audio, Arrival arrival,
     UserModel userModel, LobbyModel lobby, GameModel game, LobbySignals signals, LoginSuccessSignal loggedIn, RefreshUserInfoSignal refreshed,
-    PlatformLinkRequestSignal linkRequest, PlatformLinkResponseSignal linkAnswer, SettingsModel settings, UserSettingsSignal settingsChanged, Wishes wishes,
+    PlatformLinkRequestSignal linkRequest, PlatformLinkResponseSignal linkAnswer, SettingsModel settings, UserSettingsSignal settingsChanged,
     BackButtonSignal backButton) : Mediator
 {
     const float UpdateInterval = 20, TableInterval = 5; // seconds
@@ -28,7 +28,8 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
         Listen(signals.Updated, () => view.ShowRooms(lobby, userModel.user));
         Listen(signals.JoinedRoom, _ => ShowPlace());
         Listen(signals.LeftRoom, _ => ShowPlace());
-        Listen(signals.Tables, answer => view.ShowTables(answer.tables?.OfType<Protocol.Table>() ?? []));
+        Listen(signals.RoomsClosed, () => view.ShowRooms(lobby, userModel.user));
+        Listen(signals.Tables, OnTables);
         Listen(signals.JoinedTable, OnJoinTable);
         Listen(linkRequest, login => new LinkPopup(yes => linkAnswer.Dispatch(login, yes)).Show(popups));
         Listen(settingsChanged, () =>
@@ -37,6 +38,8 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
         });
         Listen(backButton, HandleBackButton);
     }
+
+    protected override void OnRemove() => arrival.Stop();
 
     [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Loaded)]
     public void ResetScreen()
@@ -47,11 +50,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
     }
 
     [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Shown)]
-    public void OnShown()
-    {
-        audio.PlayMusic();
-        wishes.Show();
-    }
+    public void OnShown() => arrival.ShowSequence();
 
     // Whoever is in a room sees its tables, which change often; the others see how many play where.
     void ShowPlace()
@@ -77,6 +76,13 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
             yield return Wait.For(interval);
             question.Dispatch();
         }
+    }
+
+    void OnTables(TableListResponse answer)
+    {
+        if (!view.IsInRoom || game.Room is not { } room) return; // he has gone on meanwhile
+        room.userCount = answer.userCount;
+        view.ShowTables(answer.tables?.OfType<Protocol.Table>() ?? [], lobby.GetFormattedPlayerCount(room.roomType));
     }
 
     void JoinRoom(Room? room)
@@ -111,5 +117,5 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
 /// <summary>What the lobby asks the server, and what it hears of it.</summary>
 public sealed record LobbySignals(JoinRoomRequestSignal JoinRoom, JoinRoomResponseSignal JoinRoomAnswer, JoinRoomSignal JoinedRoom,
     LeaveRoomRequestSignal LeaveRoom, LeaveRoomSignal LeftRoom, LobbyUpdateRequestSignal AskUpdate, LobbyUpdateSignal Updated,
-    TableListRequestSignal AskTables, TableListSignal Tables, PlayNowRequestSignal PlayNow, PlayNowResponseSignal PlayNowAnswer,
+    ForbiddedRoomsUpdateSignal RoomsClosed, TableListRequestSignal AskTables, TableListSignal Tables, PlayNowRequestSignal PlayNow, PlayNowResponseSignal PlayNowAnswer,
     JoinTableRequestSignal JoinTable, JoinTableResponseSignal JoinTableAnswer, JoinTableSignal JoinedTable);

@@ -1,8 +1,8 @@
+using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
 using Quellin.Protocol;
-using SkiaSharp;
 
 namespace Quellin.Game;
 
@@ -16,8 +16,9 @@ public sealed class FancyLobbyView : Node
     readonly TableList tables;
     readonly ClassicRoomController classicRooms = new();
     readonly SettingsView settings = new();
+    readonly LogoStateSwitcher logo = new();
+    readonly Footer footer;
     readonly ProfilePictureHelper pictures;
-    readonly Label players = new("", Text.Small, Palette.Mist, width: 400, align: Align.Center);
 
     public FancyLobbyView(ProfilePictureHelper pictures)
     {
@@ -25,15 +26,14 @@ public sealed class FancyLobbyView : Node
         tables = new(pictures) { Active = false };
         Add(new Drawing((canvas, area) => Scenery.Calm(canvas, area)), Place.Ground);
         Add(profile, Place.TopLeft(0, 0).ByEdge);
-        var logo = Add(new Drawing(220, 70, (canvas, area) => Marks.Logo(canvas, area.MidX, area.MidY, 196)), Place.Top(50));
-        Add(carousel, size => Across(carousel, size));
-        Add(tables, size =>
+        Add(logo, size =>
         {
             logo.Active = size.X > Stage.Narrow;
-            return Across(tables, size);
+            return Place.Top(50);
         });
-        Add(new Footer(() => PlayNowClicked?.Invoke(), settings.Open), new Place(new(0.5f, 0), new(0, 51)) { Fill = new(1, 0) });
-        Add(players, Place.Bottom(23));
+        Add(carousel, size => Across(carousel, size));
+        Add(tables, size => Across(tables, size));
+        footer = Add(new Footer(() => PlayNowClicked?.Invoke(), settings.Open), Place.Bottom(51) with { Fill = Vector2.UnitX });
         Add(classicRooms);
         Add(settings);
         carousel.RoomClicked += OnRoomClicked;
@@ -54,13 +54,14 @@ public sealed class FancyLobbyView : Node
     public void UpdateCurrency(User user, long oldChipAmount, long oldCashAmount)
     {
         profile.UpdateCurrency(user, oldChipAmount, oldCashAmount, animate: true);
-        if (classicRooms.IsOpen) classicRooms.UpdateRoomData();
+        classicRooms.Refresh();
     }
 
     public void ShowRooms(LobbyModel lobby, User user)
     {
         carousel.Show(lobby, user.level);
-        players.Text = lobby.GetFormattedTotalCount();
+        footer.Players = lobby.GetFormattedTotalCount();
+        classicRooms.Refresh();
     }
 
     public void ShowClassicRooms(LobbyModel lobby, User user) => classicRooms.Show(lobby, user, carousel.Classic);
@@ -68,12 +69,17 @@ public sealed class FancyLobbyView : Node
     public void SwitchToRoom(Room room, string players)
     {
         tables.ShowRoom(room, players);
+        logo.SwitchState(room.roomType);
         Change(carousel, tables);
     }
 
-    public void SwitchToCarousel() => Change(tables, carousel);
+    public void SwitchToCarousel()
+    {
+        logo.ShowDefaultLogo();
+        Change(tables, carousel);
+    }
 
-    public void ShowTables(IEnumerable<Protocol.Table> list) => tables.SetData(list);
+    public void ShowTables(IEnumerable<Protocol.Table> list, string players) => tables.SetData(list, players);
 
     void OnRoomClicked(RoomType type)
     {
@@ -81,7 +87,7 @@ public sealed class FancyLobbyView : Node
         else RoomTypeClicked?.Invoke(type);
     }
 
-    static Place Across(Node rooms, System.Numerics.Vector2 window)
+    static Place Across(Node rooms, Vector2 window)
     {
         rooms.Size = new(window.X, RoomCards.Height);
         return Place.TopLeft(0, RoomsTop).ByEdge;
@@ -93,23 +99,5 @@ public sealed class FancyLobbyView : Node
         if (to.Active) return;
         (from.Active, to.Active, to.Alpha) = (false, true, 0);
         to.FadeTo(1, FadeTime);
-    }
-
-    sealed class Footer : Node
-    {
-        public Footer(Action play, Action settings)
-        {
-            Size = new(1422, 102);
-            Add(new Drawing((canvas, area) => Surfaces.Glass(canvas, new(-30, 0, area.Right + 30, area.Bottom + 40), 0)), Place.All());
-            Add(new DrawnButton(96, 80, DrawSettings, settings) { Name = "Settings" }, Place.TopRight(84, 50));
-            Add(new Button("Play now", Kind.Go, play, Icon.Play) { Size = new(340, 86) }, Place.Top(17));
-        }
-
-        static void DrawSettings(SKCanvas canvas, SKRect area, Press press)
-        {
-            var ink = press == Press.Normal ? Palette.Paper : Palette.Glow;
-            Icons.Draw(canvas, Icon.Settings, area.MidX, 28, 38, ink);
-            Text.Draw(canvas, "Settings", area.MidX, 66, Text.Small, press == Press.Normal ? Palette.Mist : ink, Align.Center);
-        }
     }
 }

@@ -14,6 +14,7 @@ static class LobbyBindings
         table.AddSingleton<LobbyModel>();
         table.AddSingleton<INotificationService, NotificationService>();
         table.AddSingleton<LobbySignals>();
+        table.AddSingleton<Arrival>();
         table.On<LobbyUpdateRequestSignal>().Run<AskCommand<LobbyUpdateRequest>>();
         table.On<LobbyUpdateResponseSignal>().Run<LobbyUpdateResponseCommand>();
         table.On<LobbyUpdateSignal>();

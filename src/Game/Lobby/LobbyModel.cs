@@ -22,6 +22,12 @@ public sealed class LobbyModel
     /// <summary>The server doesn't let this player play there.</summary>
     public int[]? ForbiddenRooms { get; set; }
 
+    /// <summary>Where the player has left the row of rooms, from 0 to 1. The lobby opens there again.</summary>
+    public float CarouselPlace { get; set; }
+
+    /// <summary>Which of the classic rooms the player has chosen, as long as the program runs.</summary>
+    public int? ChosenStake { get; set; }
+
     /// <summary>What the socket's login says.</summary>
     public void Load(LoginResponse login, int level)
     {

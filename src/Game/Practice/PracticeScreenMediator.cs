@@ -41,14 +41,7 @@ public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, 
         Services.Director.ChangeScene(QuellinScenes.GameScene, new() { ["JoinTableResponse"] = table });
     }
 
-    protected override void Leave(LeaveType why, int roomId)
-    {
-        if (why == LeaveType.INACTIVE) view.ShowInactivePopup(InactivePopup.EPopupType.KickedFromGame);
-        Services.Director.ChangeScene(QuellinScenes.LobbyScene);
-        Services.AskForFriends.Dispatch();
-        ClearQueues();
-        Services.Tasks.StopAndClearAll(Framework.Tasks.TaskQueueType.RemoteLogic);
-    }
+    protected override void GoBack(LeaveType why, int roomId) => Services.Director.ChangeScene(QuellinScenes.LobbyScene);
 
     void Record(PracticeTimeKeeper.Type decision, int position)
     {

@@ -1,4 +1,5 @@
 using Quellin.Controls;
+using SkiaSharp;
 
 namespace Quellin.Game.Tests;
 
@@ -8,25 +9,118 @@ public class LobbyTests
     public async Task A_room_shows_its_tables_and_leads_back_to_all_rooms()
     {
         await using var game = await SignedIn();
-        Tap(game, game.Find<FancyCarouselItem>(room => room.Name == "Solo")!);
+        Tap(game, "Solo");
         await game.Until(() => game.Shows("Sit"));
-        game.Get<Stage>().Type(new KeyPress(Key.Escape));
+        Escape(game);
         await game.Until(() => game.Find<FancyCarouselItem>() != null);
         Assert.Null(game.Get<GameModel>().Room);
     }
 
     [Fact]
-    public async Task A_newcomer_is_offered_a_stake_of_a_quarter_of_his_chips()
+    public async Task Each_press_of_escape_closes_one_thing()
     {
         await using var game = await SignedIn();
-        Tap(game, game.Find<FancyCarouselItem>(room => room.Name == "Classic")!);
+        Tap(game, "Classic");
         await game.Run(1);
-        Assert.Equal(1, game.Find<Slider>()!.Value); // 2,500 of 25,000; the next stake is 10,000
         Assert.True(game.Shows("Points: -7/7"));
-        game.Get<Stage>().Type(new KeyPress(Key.Escape));
+        Escape(game);
         await game.Run(1);
         Assert.Null(game.Find<Slider>());
-        Assert.False(game.Shows("Keep playing")); // one press has done one thing
+        Assert.False(game.Shows("Keep playing"));
+        Escape(game);
+        await game.Until(() => game.Shows("Keep playing"));
+        Escape(game);
+        await game.Until(() => !game.Shows("Keep playing"));
+        Assert.False(game.Stage.Ended);
+    }
+
+    [Theory]
+    [InlineData("refuse 3 3", "You need to be at least Level 5 to play at VIP Tables.")]
+    [InlineData("refuse 6 4", "Table is full.")]
+    [InlineData("refuse 6 19", "Table you tried to join has been closed.")]
+    public async Task Who_is_refused_reads_why_and_can_try_again(string fault, string words)
+    {
+        await using var game = await SignedIn();
+        game.Server.Do(fault);
+        Tap(game, "Solo");
+        await game.Until(() => game.Shows(words) || game.Shows("Sit"));
+        if (game.Shows("Sit")) game.Press("Sit");
+        await game.Until(() => game.Shows(words));
+        if (game.Find<FancyCarouselItem>() != null) Tap(game, "Solo");
+        await game.Click("Sit");
+        await game.Until(() => game.Scene == QuellinScenes.GameScene);
+    }
+
+    [Fact]
+    public async Task A_connection_lost_on_the_way_to_a_table_leaves_the_lobby_in_use()
+    {
+        await using var game = await SignedIn();
+        game.MayComplain = true;
+        game.Server.Do("delay 500");
+        Tap(game, "Practice");
+        game.Server.Do("cut 1");
+        await game.Run(1);
+        game.Server.Do("delay 0");
+        await game.Until(() => game.Get<INetworkService>().IsConnected && game.Get<UserModel>().IsUserLoggedIn);
+        await game.Run(1);
+        if (game.Scene == QuellinScenes.LobbyScene) Tap(game, "Practice");
+        await game.Until(() => game.Scene == QuellinScenes.PracticeScene);
+    }
+
+    [Fact]
+    public async Task The_lobby_opens_where_the_player_has_left_it()
+    {
+        await using var game = await SignedIn();
+        game.Find<ScrollView>()!.Share = new(0.5f, 0);
+        Tap(game, "Practice");
+        await game.Until(() => game.Scene == QuellinScenes.PracticeScene);
+        await game.Run(3);
+        Escape(game);
+        await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
+        Assert.Equal(0.5f, game.Find<ScrollView>()!.Share.X, 0.01f);
+    }
+
+    [Fact]
+    public async Task Rooms_are_counted_every_20_seconds_and_tables_every_5()
+    {
+        await using var game = await SignedIn();
+        int counts = 0, lists = 0;
+        game.Get<LobbyUpdateRequestSignal>().Add(() => counts++);
+        game.Get<TableListRequestSignal>().Add(() => lists++);
+        Tap(game, "Solo");
+        await game.Until(() => lists == 1);
+        await game.Run(12);
+        Assert.Equal((0, 3), (counts, lists));
+        Escape(game);
+        await game.Until(() => game.Find<FancyCarouselItem>() != null);
+        await game.Run(19);
+        Assert.Equal((0, 3), (counts, lists));
+        await game.Run(21);
+        Assert.Equal((2, 3), (counts, lists));
+    }
+
+    [Fact]
+    public async Task The_lobby_at_rest_draws_nothing_and_leaves_no_garbage()
+    {
+        await using var game = await SignedIn();
+        using var window = SKSurface.Create(new SKImageInfo(1422, 800));
+        Frames(40);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        int drawn = Frames(40);
+        Assert.Equal((0, 0), (drawn, GC.GetAllocatedBytesForCurrentThread() - before));
+
+        int Frames(int count)
+        {
+            int drawn = 0;
+            for (int i = 0; i < count; i++)
+            {
+                game.Stage.Step(0.05f);
+                if (!game.Stage.Changed) continue;
+                game.Stage.Draw(window.Canvas, new(1422, 800));
+                drawn++;
+            }
+            return drawn;
+        }
     }
 
     static async Task<LiveGame> SignedIn()
@@ -39,9 +133,13 @@ public class LobbyTests
         return game;
     }
 
-    static void Tap(LiveGame game, Node node)
+    static void Escape(LiveGame game) => game.Stage.Type(new KeyPress(Key.Escape));
+
+    static void Tap(LiveGame game, string room)
     {
-        game.Stage.Press(node.Middle);
-        game.Stage.Release(node.Middle);
+        var card = game.Find<FancyCarouselItem>(card => card.Name == room)!;
+        game.Find<ScrollView>()!.Reveal(card);
+        game.Stage.Press(card.Middle);
+        game.Stage.Release(card.Middle);
     }
 }

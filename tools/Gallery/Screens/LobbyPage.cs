@@ -1,3 +1,5 @@
+using System.Numerics;
+using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Game;
 using Quellin.Protocol;
@@ -17,7 +19,7 @@ class LobbyPage : Page
 
     public LobbyPage(string title = "Lobby") : base(title) => Add(lobby, Place.All());
 
-    public override float[] Moments => [0.5f, 1.8f, 3, 4.5f];
+    public override float[] Moments => [0.5f, 0.9f, 1.8f, 2.6f, 4.5f];
 
     protected override void OnStart()
     {
@@ -29,13 +31,18 @@ class LobbyPage : Page
 
     protected virtual IEnumerator<Wait> Play()
     {
-        yield return Wait.For(1);
+        var carousel = lobby.Find<ScrollView>()!;
+        yield return Wait.For(0.6f);
+        carousel.Share = Vector2.One;
+        yield return Wait.For(0.4f);
+        carousel.Share = Vector2.Zero;
         lobby.ShowClassicRooms(model, user);
         yield return Wait.For(1);
+        lobby.Find<Slider>()!.Value = Bets.Length;
+        yield return Wait.For(1);
         lobby.UpdateCurrency(user, user.chips + 1500, user.Cash - 40);
-        yield return Wait.For(1.5f);
         lobby.SwitchToRoom(model.GetRoom(7)!, "312 Players");
-        lobby.ShowTables([Table(3, 2500), Table(2, 10_000), Table(1, 25_000), Table(4, 5000), Table(0, 50_000)]);
+        lobby.ShowTables([Table(3, 2500), Table(2, 10_000), Table(1, 25_000), Table(4, 5000), Table(0, 50_000)], "312 Players");
     }
 
     static IEnumerable<Room> Classic() => Bets.Select((bet, i) => new Room { roomID = i + 1, userCount = 257, betAmount = bet, prizeAmount = 2 * bet, minEndLimit = -7, maxEndLimit = 7 });

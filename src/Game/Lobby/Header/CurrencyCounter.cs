@@ -13,6 +13,7 @@ public sealed class CurrencyCounter : Node
     readonly Token token;
     readonly Label difference = new("", Text.Heading) { Alpha = 0 };
     readonly Queue<(long From, long To)> changes = [];
+    (long From, long To) change;
     long shown;
     bool isAnimating;
 
@@ -30,11 +31,21 @@ public sealed class CurrencyCounter : Node
         Next();
     }
 
+    protected override void OnEnable() => Next();
+
+    // What has begun ends with the screen; what waits is shown when it is back.
+    protected override void OnDisable()
+    {
+        if (!isAnimating) return;
+        (isAnimating, difference.Alpha) = (false, 0);
+        Show(change.To);
+    }
+
     protected override void Draw(SKCanvas canvas) => Wallets.Draw(canvas, new(0, 0, Size.X, Size.Y), token, Digits(shown), buy: null);
 
     void Next()
     {
-        if (isAnimating || !Awake || !changes.TryDequeue(out var change)) return;
+        if (isAnimating || !Awake || !changes.TryDequeue(out change)) return;
         isAnimating = true;
         bool isGain = change.To > change.From;
         difference.Text = (isGain ? "+" : "") + Digits(change.To - change.From);
@@ -42,11 +53,11 @@ public sealed class CurrencyCounter : Node
         difference.Place = Place.Center(0, isGain ? -Way : 0);
         var fly = difference.MoveYTo(isGain ? 0 : -Way, 0.6f);
         var flight = new Timeline(this).Append(difference.FadeTo(1, 0.2f)).Wait(0.2f);
-        if (isGain) flight.Append(fly).Append(difference.FadeTo(0, 0.3f)).Join(Roll(change));
-        else flight.Append(Roll(change)).Join(fly).Append(difference.FadeTo(0, 0.5f));
+        if (isGain) flight.Append(fly).Append(difference.FadeTo(0, 0.3f)).Join(Roll());
+        else flight.Append(Roll()).Join(fly).Append(difference.FadeTo(0, 0.5f));
     }
 
-    Motion Roll((long From, long To) change) => Count(change.From, change.To, RollTime, Show).Then(() =>
+    Motion Roll() => Count(change.From, change.To, RollTime, Show).Then(() =>
     {
         isAnimating = false;
         Next();

@@ -12,15 +12,13 @@ public sealed class ClassicRoomController : Panel
 {
     const float Width = 572, Height = 752;
 
-    // What the player has chosen stays chosen for the run of the program.
-    static int? selected;
-
     readonly Mask mask = new();
     readonly FancyCarouselItem front = new(RoomType.Classic, _ => { });
     readonly StakeCard back;
     List<Room> rooms = [];
     LobbyModel? lobby;
     User user = new();
+    FancyCarouselItem? card;
     Vector2 start;
 
     public ClassicRoomController()
@@ -39,19 +37,25 @@ public sealed class ClassicRoomController : Panel
     /// <param name="card">Turns over and comes back when the panel closes.</param>
     public void Show(LobbyModel lobby, User user, FancyCarouselItem card)
     {
-        (this.lobby, this.user) = (lobby, user);
+        (this.lobby, this.user, this.card) = (lobby, user, card);
         rooms = lobby.GetClassicRooms();
         front.Players = card.Players;
         var middle = card.Middle;
         start = new(middle.X - Size.X / 2, Size.Y / 2 - middle.Y);
-        selected = Affordable(selected is { } before ? Math.Min(before, rooms.Count - 1) : FirstChoice());
+        int choice = Affordable(lobby.ChosenStake is { } before ? Math.Clamp(before, 0, Math.Max(0, rooms.Count - 1)) : FirstChoice());
         back.Limit(rooms);
-        back.Value = Math.Max(0, selected.Value);
+        lobby.ChosenStake = back.Value = choice;
         UpdateRoomData();
         Open();
     }
 
-    public void UpdateRoomData()
+    /// <summary>Chips or rooms have changed.</summary>
+    public void Refresh()
+    {
+        if (IsOpen) UpdateRoomData();
+    }
+
+    void UpdateRoomData()
     {
         if (rooms.Count == 0) back.ShowNothing(user.chips);
         else back.Show(rooms[back.Value], user.chips, lobby!.IsRoomForbidden(rooms[back.Value].roomID));
@@ -60,6 +64,7 @@ public sealed class ClassicRoomController : Panel
     protected override void Appear(float share)
     {
         mask.Alpha = share * Surfaces.Deep;
+        card!.Alpha = share > 0 ? 0 : 1;
         bool isFront = share < 0.5f;
         (front.Active, back.Active) = (isFront, !isFront);
         Node side = isFront ? front : back;
@@ -85,7 +90,7 @@ public sealed class ClassicRoomController : Panel
 
     void Choose(int choice)
     {
-        selected = choice;
+        lobby!.ChosenStake = choice;
         UpdateRoomData();
     }
 

@@ -11,18 +11,16 @@ public sealed class FancyCarousel : Node
 
     static readonly RoomType[] Order = [RoomType.Classic, RoomType.Solo, RoomType.Vip, RoomType.Tamble, RoomType.Practice];
 
-    // The lobby opens again where the player has left it.
-    static float share;
-
     readonly ScrollView scroller = new(new(1422, 560), onPaper: false) { HasBars = false };
     readonly List<FancyCarouselItem> rooms = [];
+    LobbyModel? lobby;
 
     public FancyCarousel()
     {
         Size = new(1422, 560);
         Add(scroller, Place.All());
         foreach (var type in Order) rooms.Add(scroller.Content.Add(new FancyCarouselItem(type, type => RoomClicked?.Invoke(type))));
-        scroller.Scrolled += () => share = scroller.Share.X;
+        scroller.Scrolled += () => lobby!.CarouselPlace = scroller.Share.X;
     }
 
     public event Action<RoomType>? RoomClicked;
@@ -31,6 +29,7 @@ public sealed class FancyCarousel : Node
 
     public void Show(LobbyModel lobby, int level)
     {
+        this.lobby = lobby;
         foreach (var room in rooms)
         {
             bool isPractice = room.RoomType == RoomType.Practice;
@@ -41,12 +40,12 @@ public sealed class FancyCarousel : Node
         SetPositions();
     }
 
-    protected override void OnStart() => scroller.Share = new(share, 0);
-
     void SetPositions()
     {
         var shown = rooms.Where(room => room.Active).OrderBy(room => !room.Usable).ToList();
-        scroller.Content.Size = new(20 + Step * shown.Count, Size.Y);
         for (int i = 0; i < shown.Count; i++) shown[i].Place = Place.Left(First + i * Step);
+        bool isFirst = scroller.Content.Size.X == 0;
+        scroller.Content.Size = new(20 + Step * shown.Count, Size.Y);
+        if (isFirst) scroller.Share = new(lobby!.CarouselPlace, 0);
     }
 }

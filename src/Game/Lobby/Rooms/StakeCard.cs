@@ -12,10 +12,10 @@ sealed class StakeCard : Node
 {
     const float Side = 36;
 
-    readonly Label points = new("", Text.Body, Palette.Clay);
+    readonly Label points = new("", Text.Small, Palette.Clay);
     readonly Label bet = new("", Text.Display with { Size = 40 }) { Signs = [Signs.Of(Token.Chip)] };
     readonly Label balance = new("", Text.Body, Palette.Clay) { Signs = [Signs.Of(Token.Chip)] };
-    readonly Label closed = new("This room is closed for you.", Text.Message, Palette.Clay);
+    readonly Label closed = new("", Text.Message, Palette.Clay);
     readonly Label least = new("", Text.Small, Palette.Clay), most = new("", Text.Small, Palette.Clay);
     readonly Slider slider;
     readonly Button less, more, play;
@@ -24,13 +24,13 @@ sealed class StakeCard : Node
 
     public StakeCard(Action<int> choose, Action close)
     {
-        slider = new(0, 0, step: 1, changed: value => { CheckSliderButtons(); choose((int)value); }) { Size = new(332, 36) };
+        slider = new(0, 0, step: 1, changed: value => { CheckSliderButtons(); choose((int)value); }) { Size = new(368, 36) };
         less = new(Icon.Minus, click: () => slider.Value--) { Size = new(52) };
         more = new(Icon.Plus, click: () => slider.Value++) { Size = new(52) };
         play = new("Play now", Kind.Go, () => PlayClicked?.Invoke(), Icon.Play) { Size = new(500, 76) };
         Solid = true;
         Add(new Label("Classic", Text.Title), Place.Top(338));
-        Add(points, Place.Top(372));
+        Add(points, Place.Top(12, 370));
         Add(closed, Place.Top(372));
         Add(new Label("Bet", Text.Small, Palette.Clay), Place.Top(414));
         Add(bet, Place.Top(448));
@@ -41,7 +41,7 @@ sealed class StakeCard : Node
         Add(most, Place.TopRight(120, 532).ByEdge);
         Add(play, Place.Top(626));
         Add(balance, Place.Bottom(50));
-        Add(new Button(Icon.Close, click: close) { Size = new(52) }, Place.TopRight(4, 4));
+        Add(new Button(Icon.Close, click: close) { Size = new(2 * Buttons.Small) }, Place.TopRight(14, 14));
     }
 
     public event Action? PlayClicked;
@@ -58,9 +58,9 @@ sealed class StakeCard : Node
     public void Show(Room room, long chips, bool isForbidden)
     {
         bool isShort = chips < room.betAmount;
-        (closed.Active, points.Active) = (isForbidden, !isForbidden);
+        (closed.Active, closed.Text, points.Active) = (isForbidden, "This room is closed for you.", !isForbidden);
         points.Text = $"Points: {room.minEndLimit}/{room.maxEndLimit}";
-        bet.Color = isShort ? Palette.Asleep : Palette.Ink;
+        (points.Color, bet.Color) = isShort ? (Palette.Asleep, Palette.Asleep) : (Palette.Clay, Palette.Ink);
         bet.Show("<sprite=0> {0}", Chips(room.betAmount));
         play.Usable = !isForbidden && !isShort;
         ShowBalance(chips, enough: !isShort || isForbidden);
@@ -86,6 +86,7 @@ sealed class StakeCard : Node
             Tokens.Stack(canvas, felt.MidX + side * 174, felt.Bottom - 36, 66, Math.Max(1, height - 2));
         }
         Tokens.Draw(canvas, Token.Trophy, felt.MidX, felt.Top + 92, 148);
+        if (points.Active) Icons.Draw(canvas, Icon.Flag, felt.MidX - points.Size.X / 2 - 4, 370, 18, points.Color);
         if (prize == "") return;
         var plate = new SKRect(felt.MidX - 126, felt.Top + 182, felt.MidX + 126, felt.Top + 272);
         canvas.DrawRoundRect(plate, 18, 18, Brush.Fill(Palette.Night.Fade(0.5f)));
@@ -97,7 +98,7 @@ sealed class StakeCard : Node
     {
         balance.Style = enough ? Text.Body : Text.Heading;
         balance.Color = enough ? Palette.Clay : Palette.Loss;
-        balance.Show("Your Balance: <sprite=0> <b>{0}</b>", Chips(chips));
+        balance.Show(enough ? "Your Balance: <sprite=0> {0}" : "Your Balance: <sprite=0> <color=#13233a>{0}</color>", Chips(chips));
     }
 
     void CheckSliderButtons() => (less.Usable, more.Usable) = (slider.Value > slider.Min, slider.Value < slider.Max);

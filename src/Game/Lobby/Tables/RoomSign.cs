@@ -20,8 +20,7 @@ sealed class RoomSign : Node
 
     public void Show(RoomType type, string players)
     {
-        (kind, this.players) = (FancyCarouselItem.KindOf(type), players);
-        Redraw();
+        if (Set(ref kind, FancyCarouselItem.KindOf(type)) | Set(ref this.players, players)) Redraw();
     }
 
     protected override void Draw(SKCanvas canvas)

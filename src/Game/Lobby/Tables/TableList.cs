@@ -15,7 +15,7 @@ public sealed class TableList : Node, IRows
     readonly ProfilePictureHelper pictures;
     readonly RoomSign sign;
     List<Table[]> columns = [];
-    GameType gameType;
+    Room? room;
 
     public TableList(ProfilePictureHelper pictures)
     {
@@ -42,15 +42,19 @@ public sealed class TableList : Node, IRows
     public void ShowRoom(Room room, string players)
     {
         sign.Show(room.roomType, players);
-        gameType = room.gameType;
+        if (room.roomID == this.room?.roomID) return;
+        this.room = room;
         columns = [];
         list.Reload();
     }
 
-    public void SetData(IEnumerable<Table> tables)
+    public void SetData(IEnumerable<Table> tables, string players)
     {
+        sign.Show(room!.roomType, players);
+        int before = columns.Count;
         columns = [.. tables.OrderByDescending(table => table.PlayerCountInTable).Chunk(2)];
-        list.Reload(keepPlace: true);
+        if (columns.Count == before) list.Refill();
+        else list.Reload(keepPlace: true);
     }
 
     protected override void OnResize()
@@ -63,23 +67,22 @@ public sealed class TableList : Node, IRows
     sealed class Pair : Node
     {
         readonly TableListItem[] items;
+        readonly Func<bool> isTamble;
 
         public Pair(TableList list)
         {
             Size = new(Column, RoomCards.Height);
             items = [.. new[] { 0, Look.TableCards.Height + 20 }.Select(down => Add(
                 new TableListItem(list.pictures, (table, seat) => list.SitClicked?.Invoke(table, seat)), Place.TopLeft(0, down).ByEdge))];
-            GameType = () => list.gameType;
+            isTamble = () => list.room?.gameType == GameType.Tamble;
         }
-
-        Func<GameType> GameType { get; }
 
         public void Show(Table[] tables)
         {
             for (int i = 0; i < items.Length; i++)
             {
                 items[i].Active = i < tables.Length;
-                if (i < tables.Length) items[i].SetData(tables[i], GameType());
+                if (i < tables.Length) items[i].SetData(tables[i], isTamble());
             }
         }
     }

@@ -19,7 +19,7 @@ sealed class TableListItem : Node
     readonly ProfilePictureHelper pictures;
     readonly Seat[] seats;
     Table? table;
-    bool isTamble;
+    Face face;
 
     public TableListItem(ProfilePictureHelper pictures, Action<long, int> sit)
     {
@@ -28,23 +28,28 @@ sealed class TableListItem : Node
         seats = [.. Chairs.Select((place, position) => Add(new Seat(() => this.sit(table!.tableID, position)), Place.TopLeft(place.X, place.Y)))];
     }
 
-    public void SetData(Table table, GameType gameType)
+    /// <param name="isTamble">Only there solo tables stand between others.</param>
+    public void SetData(Table table, bool isTamble)
     {
-        (this.table, isTamble) = (table, gameType == GameType.Tamble);
-        for (int i = 0; i < seats.Length; i++) seats[i].Show(table.players?.ElementAtOrDefault(i), pictures);
-        Redraw();
+        this.table = table;
+        for (int i = 0; i < seats.Length; i++) seats[i].Show(table.players.ElementAtOrDefault(i), pictures);
+        var now = new Face(table.betAmount, table.minGameEndLimit, table.maxGameEndLimit,
+            table.MuteMode == MuteMode.Mute, table.fastPlayMode == FastPlayMode.Enabled, table.IsSolo && isTamble);
+        if (Set(ref face, now)) Redraw();
     }
 
     protected override void Draw(SKCanvas canvas)
     {
-        if (table == null) return;
         List<Icon> features = [];
-        if (table.MuteMode == MuteMode.Mute) features.Add(Icon.Mute);
-        if (table.fastPlayMode == FastPlayMode.Enabled) features.Add(Icon.Fast);
-        if (table.isSolo == 1 && isTamble) features.Add(Icon.Person);
-        string points = table.minGameEndLimit != 0 ? $"{table.minGameEndLimit}/{table.maxGameEndLimit}" : $"{table.maxGameEndLimit} pts";
-        Look.TableCards.Draw(canvas, new(0, 0, Size.X, Size.Y), TextUtil.GetFormattedChipString(table.betAmount), points, features, []);
+        if (face.IsMuted) features.Add(Icon.Mute);
+        if (face.IsFast) features.Add(Icon.Fast);
+        if (face.IsSolo) features.Add(Icon.Person);
+        string points = face.Least != 0 ? $"{face.Least}/{face.Most}" : $"{face.Most} pts";
+        Look.TableCards.Draw(canvas, new(0, 0, Size.X, Size.Y), TextUtil.GetFormattedChipString(face.Bet), points, features, []);
     }
+
+    // The list is renewed every few seconds, and mostly nothing has changed.
+    readonly record struct Face(long Bet, int Least, int Most, bool IsMuted, bool IsFast, bool IsSolo);
 
     sealed class Seat : Node
     {
@@ -66,8 +71,7 @@ sealed class TableListItem : Node
             (free.Active, picture.Active, plate.Active) = (!isTaken, isTaken, isTaken);
             if (!isTaken) return;
             pictures.RequestProfilePicture(user, picture);
-            name = TextUtil.GetShortName(user!.fullName);
-            plate.Redraw();
+            if (Set(ref name, TextUtil.GetShortName(user!.fullName))) plate.Redraw();
         }
 
         void DrawName(SKCanvas canvas, SKRect area)

@@ -42,11 +42,7 @@ public sealed class GameScreenMediator(GameScreen view, TableNews news, TableSer
         if (!ShowNotEnoughCoinsNotification()) base.OnSitButtonPressed(viewPosition);
     }
 
-    protected override void Leave(LeaveType why, int roomId)
-    {
-        if (why == LeaveType.INACTIVE) view.ShowInactivePopup(InactivePopup.EPopupType.KickedFromGame);
-        if (why == LeaveType.NOT_PLAYED_3_TURNS)
-            Services.Notifications.AddNotification("You have been kicked from the table because you haven't played last 3 turns.");
+    protected override void GoBack(LeaveType why, int roomId) =>
         Services.Director.ChangeScene(Game.IsTreasureHunt ? QuellinScenes.TreasureHuntScene : QuellinScenes.LobbyScene, new()
         {
             ["LeaveType"] = why,
@@ -54,9 +50,4 @@ public sealed class GameScreenMediator(GameScreen view, TableNews news, TableSer
             ["RoomType"] = Game.GetRoomType(),
             ["PlayedGame"] = Game.playedGame
         });
-        Services.AskForFriends.Dispatch();
-        ClearQueues();
-        Services.Tasks.StopAndClearAll(TaskQueueType.RemoteLogic);
-        Game.playedGame = false;
-    }
 }

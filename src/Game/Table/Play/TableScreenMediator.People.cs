@@ -8,8 +8,8 @@ public abstract partial class TableScreenMediator
 {
     bool wasWatching;
 
-    /// <summary>The player has left the table, or the server has put him out.</summary>
-    protected abstract void Leave(LeaveType why, int roomId);
+    /// <summary>To where the player has come from.</summary>
+    protected abstract void GoBack(LeaveType why, int roomId);
 
     /// <summary>The scene is there. What waits from another table isn't for this one.</summary>
     protected void Enter()
@@ -66,6 +66,25 @@ public abstract partial class TableScreenMediator
         Listen(services.Paused, OnApplicationPaused);
         Listen(services.Resumed, OnApplicationResumed);
     }
+
+    // The player has left the table, or the server has put him out.
+    void Leave(LeaveType why, int roomId)
+    {
+        if (why == LeaveType.INACTIVE) view.ShowInactivePopup(InactivePopup.EPopupType.KickedFromGame);
+        if (ReasonOf(why) is { } reason) services.Notifications.AddNotification(reason);
+        GoBack(why, roomId);
+        services.AskForFriends.Dispatch();
+        ClearQueues();
+        services.Tasks.StopAndClearAll(TaskQueueType.RemoteLogic);
+        Game.playedGame = false;
+    }
+
+    static string? ReasonOf(LeaveType why) => why switch
+    {
+        LeaveType.NOT_PLAYED_3_TURNS => "You have been kicked from the table because you haven't played last 3 turns.",
+        LeaveType.INSUFFICIENT_COINS => "Insufficient coin amount to play on the table.",
+        LeaveType.INTENTIONAL or LeaveType.FRIEND_LEFT or LeaveType.INACTIVE => null
+    };
 
     void LayOutSeats()
     {

@@ -81,7 +81,7 @@ sealed class PlayedTable(LiveGame game) : IAsyncDisposable
     void Choose(ChoicePanel panel)
     {
         foreach (var key in panel.Children.OfType<DrawnToggle>()) Tap(key.Middle);
-        Tap(panel.Children.OfType<Control>().Last().Middle);
+        Tap((panel.Children.OfType<Button>().LastOrDefault() ?? panel.Children.OfType<Control>().Last()).Middle);
     }
 
     void Discard()

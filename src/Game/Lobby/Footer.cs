@@ -1,0 +1,51 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>The lower edge of the lobby, with the shortest way to a table in its middle.</summary>
+sealed class Footer : Node
+{
+    const float Rest = 7, Breath = 0.75f; // seconds
+    const int Breaths = 2;
+
+    readonly Button play;
+    readonly Label players = new("", Text.Small, Palette.Mist);
+
+    public Footer(Action play, Action settings)
+    {
+        Size = new(1422, 102);
+        Add(new Drawing((canvas, area) => Surfaces.Glass(canvas, new(-30, 0, area.Right + 30, area.Bottom + 40), 0)), Place.All());
+        Add(new DrawnButton(96, 80, DrawSettings, settings) { Name = "Settings" }, Place.TopRight(84, 50));
+        Add(players, Place.Bottom(23));
+        this.play = Add(new Button("Play now", Kind.Go, play, Icon.Play) { Size = new(340, 86) }, Place.Top(17));
+    }
+
+    public string Players { set => players.Text = value; }
+
+    protected override void OnEnable() => Run(Breathe());
+
+    protected override void OnResize()
+    {
+        if (play != null) play.Size = new(Math.Min(340, Size.X * 0.27f), 86);
+    }
+
+    // Whoever doesn't know where to begin looks here after a while.
+    IEnumerator<Wait> Breathe()
+    {
+        while (true)
+        {
+            yield return Wait.For(Rest);
+            yield return Wait.For(play.ScaleTo(1.03f, Breath, Ease.SineInOut).Repeat(Loop.BackAndForth, 2 * Breaths).Pace(30));
+        }
+    }
+
+    static void DrawSettings(SKCanvas canvas, SKRect area, Press press)
+    {
+        var ink = press == Press.Normal ? Palette.Paper : Palette.Glow;
+        Icons.Draw(canvas, Icon.Settings, area.MidX, 28, 38, ink);
+        Text.Draw(canvas, "Settings", area.MidX, 66, Text.Small, press == Press.Normal ? Palette.Mist : ink, Align.Center);
+    }
+}
