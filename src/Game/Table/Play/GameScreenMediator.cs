@@ -1,5 +1,4 @@
 using Quellin.Framework;
-using Quellin.Framework.Tasks;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
