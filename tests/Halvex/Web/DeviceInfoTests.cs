@@ -19,20 +19,20 @@ public sealed class DeviceInfoTests : IDisposable
     [Fact]
     public void What_a_device_cannot_say_is_neutral_and_asked_again()
     {
-        Assert.Equal((0, "Unknown", "Unknown", FormFactor.Unknown), (DeviceInfo.DeviceMemoryMB, DeviceInfo.LocaleCode, DeviceInfo.DeviceUniqueIdentifier, DeviceInfo.FormFactor));
+        Assert.Equal((0, "Unknown", "Unknown", FormFactor.Unknown), Ask());
         Assert.Equal(4, frames.Log.Count);
         Assert.Equal("Error Quellin.Halvex.Web.Tests.DeviceInfoTests+Odd.DeviceMemoryMB returned negative value.", frames.Log[0]);
         (device.Memory, device.Locale, device.Id, device.Form) = (8, "sv-SE", "id", FormFactor.Desktop);
-        Assert.Equal((8, "sv-SE", "id", FormFactor.Desktop), (DeviceInfo.DeviceMemoryMB, DeviceInfo.LocaleCode, DeviceInfo.DeviceUniqueIdentifier, DeviceInfo.FormFactor));
+        Assert.Equal((8, "sv-SE", "id", FormFactor.Desktop), Ask());
     }
 
     [Fact]
     public void Only_what_can_change_is_asked_again()
     {
-        (device.Memory, device.Locale, device.Id) = (8, "sv-SE", "id");
-        _ = (DeviceInfo.DeviceMemoryMB, DeviceInfo.LocaleCode, DeviceInfo.DeviceUniqueIdentifier);
-        (device.Memory, device.Locale, device.Id) = (9, "nb-NO", "other");
-        Assert.Equal((8, "nb-NO", "id"), (DeviceInfo.DeviceMemoryMB, DeviceInfo.LocaleCode, DeviceInfo.DeviceUniqueIdentifier));
+        (device.Memory, device.Locale, device.Id, device.Form) = (8, "sv-SE", "id", FormFactor.Desktop);
+        Ask();
+        (device.Memory, device.Locale, device.Id, device.Form) = (9, "nb-NO", "other", FormFactor.Phone);
+        Assert.Equal((8, "nb-NO", "id", FormFactor.Desktop), Ask());
     }
 
     [Fact]
@@ -47,6 +47,9 @@ public sealed class DeviceInfoTests : IDisposable
         EngineUtilDeviceInfo.OverrideClientId = null;
         Assert.Equal(ClientId.AndroidTablet, EngineUtilDeviceInfo.ClientId);
     }
+
+    static (double, string, string, FormFactor) Ask() =>
+        (DeviceInfo.DeviceMemoryMB, DeviceInfo.LocaleCode, DeviceInfo.DeviceUniqueIdentifier, DeviceInfo.FormFactor);
 
     sealed class Odd() : DeviceInfoWrapper(new DeviceInfoDefault())
     {

@@ -8,7 +8,8 @@ public sealed class JsonRoutineTests
     public void A_big_value_is_written_over_several_frames_and_reads_the_same()
     {
         using var frames = new Frames();
-        var value = new Dictionary<string, object?> { ["slow"] = Slow(), ["empty"] = new List<object?>(), ["b"] = new Dictionary<string, object?> { ["c"] = 'd' } };
+        var inner = new Dictionary<string, object?> { ["c"] = 'd' };
+        var value = new Dictionary<string, object?> { ["slow"] = Slow(), ["empty"] = new List<object?>(), ["b"] = inner };
         var text = new System.Text.StringBuilder("before:");
         int pauses = 0;
         for (var steps = JsonRoutine.SerializeInSteps(value, text); steps.MoveNext();) pauses++;

@@ -26,8 +26,8 @@ public sealed class TcpTransportTests
         Assert.Equal(0, End(transport.Read(bytes, 0, 3)).BytesRead);
         transport.Dispose();
         Assert.False(transport.Connected);
-        Assert.All([transport.Connect("127.0.0.1", port), transport.Write("abc")], each => Assert.Equal("TcpTransport is disposed", each.Result.ErrorInfo!.Message));
-        Assert.Equal("TcpTransport is disposed", transport.Read(bytes, 0, 3).Result.ErrorInfo!.Message);
+        Result[] refused = [transport.Connect("127.0.0.1", port).Result, transport.Write("abc").Result, transport.Read(bytes, 0, 3).Result];
+        Assert.All(refused, each => Assert.Equal("TcpTransport is disposed", each.ErrorInfo!.Message));
     }
 
     [Fact]

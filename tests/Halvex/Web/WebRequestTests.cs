@@ -177,7 +177,8 @@ public sealed class WebRequestTests : IDisposable
     [InlineData(NetSettings.Implementation.WWW, WebMethod.Delete, null, "POST", "DELETE", "{}")]
     [InlineData(NetSettings.Implementation.EngineWebRequest, WebMethod.Delete, null, "DELETE", null, "")]
     [InlineData(NetSettings.Implementation.EngineWebRequest, WebMethod.Put, "body", "PUT", null, "body")]
-    public void Verbs_travel_in_two_ways(NetSettings.Implementation implementation, WebMethod method, string? body, string verb, string? overridden, string sent)
+    public void Verbs_travel_in_two_ways(
+        NetSettings.Implementation implementation, WebMethod method, string? body, string verb, string? overridden, string sent)
     {
         settings.RequestImplementation = implementation;
         var request = Ask(Serve(call => Server.Say(call, [])));

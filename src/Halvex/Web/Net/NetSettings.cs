@@ -46,7 +46,12 @@ public sealed record NetSettings : NetSettingsBase
     public float PeriodicCheckDelay { get => PeriodicCheckDelayTimeSpan.InSeconds; set => PeriodicCheckDelayTimeSpan = value.Seconds; }
     public float DefaultTimeout { get => DefaultTimeoutTimeSpan.InSeconds; set => DefaultTimeoutTimeSpan = value.Seconds; }
     public float DefaultProgressTimeout { get => DefaultProgressTimeoutTimeSpan.InSeconds; set => DefaultProgressTimeoutTimeSpan = value.Seconds; }
-    public float WebQueueWaitForInternetTimeout { get => WebQueueWaitForInternetTimeoutTimeSpan.InSeconds; set => WebQueueWaitForInternetTimeoutTimeSpan = value.Seconds; }
+
+    public float WebQueueWaitForInternetTimeout
+    {
+        get => WebQueueWaitForInternetTimeoutTimeSpan.InSeconds;
+        set => WebQueueWaitForInternetTimeoutTimeSpan = value.Seconds;
+    }
 
     /// <summary>Builds as many settings as wanted. Later changes don't touch earlier ones.</summary>
     public sealed record Builder : NetSettingsBase

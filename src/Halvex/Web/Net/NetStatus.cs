@@ -2,6 +2,7 @@ using System;
 using System.Net;
 using System.Net.Sockets;
 using Quellin.Halvex.Core;
+using static Quellin.Halvex.Web.WebError;
 
 namespace Quellin.Halvex.Web;
 
@@ -73,7 +74,7 @@ public sealed class NetStatus : NetStatusCommon
     // Whoever refuses a request is there.
     void HandleError(object? sender, WebRequestEventArgs args)
     {
-        if (args.Result?.ErrorInfo?.Error.ErrorType is WebError.NoInternet or WebError.NoDns or WebError.Timeout or WebError.ProgressTimeout or WebError.SslError) NotifyRequestError();
+        if (args.Result?.ErrorInfo?.Error.ErrorType is NoInternet or NoDns or Timeout or ProgressTimeout or SslError) NotifyRequestError();
         else NotifyRequestSuccess(args);
     }
 }

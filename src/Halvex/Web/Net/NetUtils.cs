@@ -17,8 +17,8 @@ public static class NetUtils
         var networks = NetworkInterface.GetAllNetworkInterfaces().Where(IsReal)
             .Select(each => (each.NetworkInterfaceType, Addresses: each.GetIPProperties().UnicastAddresses.Select(unicast => unicast.Address).ToArray()))
             .Where(each => each.Addresses.Length > 0).ToArray();
-        return networks.Any(each => each.Addresses.Any(IsIPv4)) && !networks.Any(each =>
-            each.NetworkInterfaceType == NetworkInterfaceType.Ethernet && !each.Addresses.Any(IsIPv4) && !each.Addresses.All(address => address.IsIPv6LinkLocal));
+        return networks.Any(each => each.Addresses.Any(IsIPv4)) && !networks.Any(each => each.NetworkInterfaceType == NetworkInterfaceType.Ethernet
+            && !each.Addresses.Any(IsIPv4) && !each.Addresses.All(address => address.IsIPv6LinkLocal));
     }
 
     public static AddressFamily GetAddressFamilyFromHost(string host)

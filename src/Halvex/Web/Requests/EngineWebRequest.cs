@@ -20,7 +20,8 @@ public class EngineWebRequest : WebRequestBase
     bool sent, disposed, holdCompletion;
 
     public EngineWebRequest(
-        Action<WebRequestBase>? rewriteHook, NetSettings settings, IThreadDispatcher? threadDispatcher, Func<IEngineWebRequestProxy>? createEngineWebRequestProxy = null)
+        Action<WebRequestBase>? rewriteHook, NetSettings settings, IThreadDispatcher? threadDispatcher,
+        Func<IEngineWebRequestProxy>? createEngineWebRequestProxy = null)
     {
         (this.rewriteHook, this.settings, this.threadDispatcher) = (rewriteHook, settings, threadDispatcher);
         this.createEngineWebRequestProxy = createEngineWebRequestProxy ?? EngineWebRequestProxy.CreateProxy;
@@ -174,10 +175,9 @@ public class EngineWebRequest : WebRequestBase
 
     WebResult Read(EngineWebRequestWrapper attempt)
     {
-        bool hasFailed = !string.IsNullOrEmpty(attempt.Error);
-        var response = !hasFailed && IsForApi
+        var response = string.IsNullOrEmpty(attempt.Error) && IsForApi
             ? Unwrap(attempt.DownloadedText)
-            : new BasicWebResponse(attempt.ResponseCode, hasFailed ? null : attempt.DownloadedText, hasFailed ? null : attempt.DownloadedBytes, attempt.ResponseHeaders ?? []);
+            : new BasicWebResponse(attempt.ResponseCode, attempt.DownloadedText, attempt.DownloadedBytes, attempt.ResponseHeaders ?? []);
         var error = TransferErrors.GetWebError(attempt.Error);
         if ((response.Status >= 400 || error == WebError.UnknownError) && response.Status is not (0 or 200)) error = WebError.Status;
         if (error == WebError.None) return new(this, response);
@@ -206,7 +206,8 @@ public class EngineWebRequest : WebRequestBase
             if (Json.Deserialize(text) is Dictionary<string, object?> envelope) return envelope;
         }
         catch (Exception e) when (e is FormatException or OverflowException) { }
-        if (text?.TrimStart() is null or "" or ['<', ..]) Log<EngineWebRequest>.Info("Internet connection or provider problem. Will set HTTP status code to 500.\n{0}", text);
+        if (text?.TrimStart() is null or "" or ['<', ..])
+            Log<EngineWebRequest>.Info("Internet connection or provider problem. Will set HTTP status code to 500.\n{0}", text);
         else Log<EngineWebRequest>.Error("Could not deserialize Halvex service to JSON. Will set HTTP status code to 500.\n{0}", text);
         return null;
     }

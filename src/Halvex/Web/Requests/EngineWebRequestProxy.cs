@@ -6,6 +6,8 @@ using System.Net;
 using System.Net.Http;
 using System.Threading;
 using System.Threading.Tasks;
+using static Quellin.Halvex.Web.NSURLError;
+using static Quellin.Halvex.Web.TransferErrors;
 
 namespace Quellin.Halvex.Web;
 
@@ -84,7 +86,7 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
         (ResponseCode, UploadProgress) = ((int)response.StatusCode, 1);
         responseHeaders = response.Headers.Concat(response.Content.Headers).ToDictionary(each => each.Key, each => string.Join(", ", each.Value));
         if (ResponseCode >= 400) Error = $"{ResponseCode} {response.ReasonPhrase}";
-        DownloadedBytes = await Read(response.Content);
+        else DownloadedBytes = await Read(response.Content);
         DownloadProgress = 1;
     }
 
@@ -104,11 +106,11 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
 
     static string Describe(Exception e) => e switch
     {
-        HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => TransferErrors.Format(NSURLError.NSURLErrorCannotFindHost, e.Message),
-        HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError } => TransferErrors.Format(NSURLError.NSURLErrorCannotConnectToHost, e.Message),
-        HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => TransferErrors.Format(NSURLError.NSURLErrorSecureConnectionFailed, e.Message),
-        HttpRequestException { HttpRequestError: HttpRequestError.ResponseEnded or HttpRequestError.Unknown } or IOException => TransferErrors.ConnectionLost,
-        NotSupportedException => TransferErrors.Format(NSURLError.NSURLErrorUnsupportedURL, e.Message),
+        HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => Format(NSURLErrorCannotFindHost, e.Message),
+        HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError } => Format(NSURLErrorCannotConnectToHost, e.Message),
+        HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => Format(NSURLErrorSecureConnectionFailed, e.Message),
+        HttpRequestException { HttpRequestError: HttpRequestError.ResponseEnded or HttpRequestError.Unknown } or IOException => ConnectionLost,
+        NotSupportedException => Format(NSURLErrorUnsupportedURL, e.Message),
         _ => e.Message
     };
 

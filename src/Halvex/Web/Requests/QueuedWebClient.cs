@@ -23,7 +23,8 @@ public sealed class QueuedWebClient : WebClientBase
     {
         (this.wrappedClient, this.netStatus, this.settings) = (wrappedClient, netStatus, settings);
         if (netStatus is NetStatus)
-            Log<QueuedWebClient>.Info("QueuedWebClient configured with the default NetStatus.  Requests will only be sent if some other process sets NetStatus.IsOnline.");
+            Log<QueuedWebClient>.Info("QueuedWebClient configured with the default NetStatus.  "
+                + "Requests will only be sent if some other process sets NetStatus.IsOnline.");
     }
 
     public override Action<WebRequestBase>? RewriteHook { get => wrappedClient.RewriteHook; set => wrappedClient.RewriteHook = value; }
@@ -31,7 +32,8 @@ public sealed class QueuedWebClient : WebClientBase
     /// <summary>Calls it when a request in its place would be sent.</summary>
     public void QueueDelayedRequest(DelayedWebRequest requestFunc)
     {
-        Log<QueuedWebClient>.Info("Scheduling delayed request: {0}.{1} with {2} in the queue", requestFunc.Method.DeclaringType, requestFunc.Method.Name, requestQueue.Count);
+        var method = requestFunc.Method;
+        Log<QueuedWebClient>.Info("Scheduling delayed request: {0}.{1} with {2} in the queue", method.DeclaringType, method.Name, requestQueue.Count);
         if (!Enqueue(() => requestFunc(false), _ => requestFunc(true))) requestFunc(true);
     }
 

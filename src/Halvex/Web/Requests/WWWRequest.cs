@@ -8,7 +8,9 @@ public sealed class WWWRequest : EngineWebRequest
 {
     const string HttpMethodOverrideHeader = "X-HTTP-Method-Override";
 
-    public WWWRequest(Action<WebRequestBase>? rewriteHook, NetSettings settings, IThreadDispatcher? threadDispatcher, Func<IEngineWebRequestProxy>? createEngineWebRequestProxy = null)
+    public WWWRequest(
+        Action<WebRequestBase>? rewriteHook, NetSettings settings, IThreadDispatcher? threadDispatcher,
+        Func<IEngineWebRequestProxy>? createEngineWebRequestProxy = null)
         : base(rewriteHook, settings, threadDispatcher, createEngineWebRequestProxy) =>
         OnInternalWebError += (_, args) =>
         {

@@ -109,7 +109,8 @@ public abstract class WebRequestBase : IWebRequest
 
     protected virtual void Dispose(bool disposing) => OnRequestStarted = OnError = OnSuccess = null;
 
-    void Raise(EventHandler<WebRequestEventArgs>? handlers, WebRequestEventArgs args) => EventsUtil.SafeInvoke(handlers, this, args, Log<WebRequestBase>.Instance);
+    void Raise(EventHandler<WebRequestEventArgs>? handlers, WebRequestEventArgs args) =>
+        EventsUtil.SafeInvoke(handlers, this, args, Log<WebRequestBase>.Instance);
 }
 
 static class WebMethodExtensions

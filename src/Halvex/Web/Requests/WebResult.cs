@@ -48,7 +48,8 @@ public sealed class WebResult : Result<WebErrorInfo<WebError>>
     public WebResult(WebRequestBase request, IWebResponse? response) => (Request, Response) = (request, response);
 
     public WebResult(
-        WebRequestBase request, IWebResponse? response, bool isRetryable, WebError error, string? message, ErrorInfo? innerError = null, Exception? exception = null)
+        WebRequestBase request, IWebResponse? response, bool isRetryable, WebError error, string? message,
+        ErrorInfo? innerError = null, Exception? exception = null)
         : base(new ErrorInfo<WebErrorInfo<WebError>>(new(error, request, response), message, innerError, exception)) =>
         (Request, Response, IsRetryable) = (request, response, isRetryable);
 
