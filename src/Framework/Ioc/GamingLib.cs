@@ -32,6 +32,7 @@ public static class GamingLib
     /// <summary>Wakes those whom nobody asks for.</summary>
     public static void Start(IServiceProvider game)
     {
+        DeviceInfo.InitializeWithCustomImplementation(game.GetRequiredService<DeviceInfoBase>());
         game.GetRequiredService<ViewBinder>();
         game.GetRequiredService<BackButton>();
         game.GetRequiredService<AppFreezeLogger>();
