@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
@@ -24,13 +25,23 @@ sealed class House(string address, string key) : IAsyncDisposable
     /// <summary>What each account gets.</summary>
     public int Chips { get; set; } = 100_000_000;
 
-    /// <param name="log">Hears what the server complains of.</param>
-    public static async Task<House> Open(Options options, Action<string> log)
+    /// <summary>What the server in this program has logged.</summary>
+    public IReadOnlyCollection<string> Complaints { get; private init; } = [];
+
+    public static async Task<House> Open(Options options)
     {
         if (options.Server is { } address) return new(address, Environment.GetEnvironmentVariable("GAME_KEY") ?? "");
         var folder = Directory.CreateTempSubdirectory("quellin-player-").FullName;
-        var server = await LocalServer.Start(new() { DataFolder = folder, Seed = options.Seed, Speed = options.Speed, IsDevelopment = true, Log = log });
-        return new(server.HttpBase, server.SigningKey) { Server = server, folder = folder };
+        var complaints = new ConcurrentQueue<string>();
+        var server = await LocalServer.Start(new()
+        {
+            DataFolder = folder,
+            Seed = options.Seed,
+            Speed = options.Speed,
+            IsDevelopment = true,
+            Log = complaints.Enqueue,
+        });
+        return new(server.HttpBase, server.SigningKey) { Server = server, folder = folder, Complaints = complaints };
     }
 
     /// <summary>Finds or makes the device's account, with chips and a level that open every room.</summary>
@@ -38,10 +49,11 @@ sealed class House(string address, string key) : IAsyncDisposable
     {
         var login = JsonNode.Parse(await http.GetStringAsync(Sign(device, TimeProvider.System.GetUtcNow())))!["login"]!;
         var servers = login["servers"]!;
-        var ticket = new Ticket(long.Parse((string)login["user"]!["uid"]!), (string)servers["hosts"]![0]!, (int)servers["ports"]![0]!, (string)servers["secret"]!);
+        var user = long.Parse((string)login["user"]!["uid"]!);
+        var ticket = new Ticket(user, (string)servers["hosts"]![0]!, (int)servers["ports"]![0]!, (string)servers["secret"]!);
         if (Server is null) await Cheat(ticket);
-        Server?.Do($"chips {ticket.User} {Chips}");
-        Server?.Do($"level {ticket.User} {Level}");
+        Server?.Do($"chips {user} {Chips}");
+        Server?.Do($"level {user} {Level}");
         return ticket;
     }
 
@@ -59,6 +71,7 @@ sealed class House(string address, string key) : IAsyncDisposable
     {
         if (Server is not null) await Server.DisposeAsync();
         if (folder is not null) Directory.Delete(folder, recursive: true);
+        foreach (var complaint in Complaints) Console.Error.WriteLine(complaint);
     }
 
     // Another program takes test commands from its own terminal. The cheat panel's buttons do the same from here.
@@ -68,6 +81,7 @@ sealed class House(string address, string key) : IAsyncDisposable
         using var line = await Line.Open(ticket);
         var user = (await line.Next<LoginResponse>()).user!;
         for (var level = user.level; level < Level; level++) await line.Send(new CheatRequest(nextLevel));
-        for (var chips = user.chips; chips < Chips; chips = (await line.Next<RefreshUserInfoResponse>()).chips) await line.Send(new CheatRequest(moreChips));
+        for (var chips = user.chips; chips < Chips; chips = (await line.Next<RefreshUserInfoResponse>()).chips)
+            await line.Send(new CheatRequest(moreChips));
     }
 }

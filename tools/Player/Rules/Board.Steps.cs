@@ -26,7 +26,7 @@ sealed partial class Board
         var (isFirst, history) = (!IsRunning, Game.roundResultHistory!);
         if (isFirst) history = [];
         Unless(deal.round == history.Count + 1 && (isFirst || deal.gameId == Game.GameId));
-        Unless(deal.hand!.Distinct().Count() == (seat < 0 ? 0 : mode.HandSize) && deal.hand!.All(card => card is > 0 and <= 54 && (mode.HasBids || card <= 52)));
+        Unless(deal.hand!.Distinct().Count() == (seat < 0 ? 0 : mode.HandSize) && deal.hand!.All(mode.HasCard));
         Unless(deal.trump == (mode.HasBids ? 0 : deal.round % 5));
         Game = new()
         {
@@ -56,7 +56,8 @@ sealed partial class Board
 
     (int, int) Bid(MakeBidResponse bid)
     {
-        Game.playerBids = [.. Game.playerBids!, new() { IsConfirmed = bid.isConfirmed, RankRule = bid.rankRule, BidAmount = bid.bidAmount, Position = bid.position }];
+        var entry = new PlayerBid { IsConfirmed = bid.isConfirmed, RankRule = bid.rankRule, BidAmount = bid.bidAmount, Position = bid.position };
+        Game.playerBids = [.. Game.playerBids!, entry];
         if (bid.isConfirmed == 1)
         {
             Unless(mode.PlaceOf(bid.bidAmount, bid.rankRule) > mode.PlaceOf(Sheet.bidAmount, Sheet.rankRule));
@@ -78,7 +79,8 @@ sealed partial class Board
 
     (int, int) Choose(int trump, int rankRule)
     {
-        Unless(trump is >= 0 and <= 4 && trump == 0 == (Sheet.rankRule == (int)RankRule.NOTRUMP) && (RankRule)rankRule is RankRule.UPTOWN or RankRule.DOWNTOWN);
+        Unless((RankRule)Sheet.rankRule is RankRule.NOTRUMP ? trump == 0 : trump is >= 1 and <= 4);
+        Unless((RankRule)rankRule is RankRule.UPTOWN or RankRule.DOWNTOWN);
         (Sheet.trump, Sheet.rankRule) = (trump, rankRule);
         return (chooseKittyTimerCommand, due.Seat);
     }
@@ -124,8 +126,8 @@ sealed partial class Board
 
     (int, int) Throw(ThrowCardResponse card)
     {
-        Unless(card.turnNumber == Game.turnNumber && card.cardID is > 0 and <= 54 && gone.Add(card.cardID));
-        Unless((due.Seat == seat ? Game.possibleCards! : Hand).Contains(card.cardID) == (due.Seat == seat));
+        Unless(card.turnNumber == Game.turnNumber && mode.HasCard(card.cardID) && gone.Add(card.cardID));
+        Unless(due.Seat == seat ? Game.possibleCards!.Contains(card.cardID) : !Hand.Contains(card.cardID));
         (Game.hand, Game.cardsOnGround, Game.possibleCards) = ([.. Hand.Where(own => own != card.cardID)], [.. Trick, card.cardID], []);
         return Trick.Length < 4 ? (nextUserCommand, After(due.Seat)) : (turnResultCommand, (Game.firstPlayerPosition + Ranking.Winner(Trick)) % 4);
     }
@@ -142,7 +144,8 @@ sealed partial class Board
     (int, int) EndEarly(FastGameEndResponse end)
     {
         List<int>[] hands = [.. end.hands!.OrderBy(hand => hand.position).Select(hand => hand.cards!.ToList())];
-        Unless(hands.Length == 4 && hands.All(hand => hand.Count == Left && !hand.Any(gone.Contains)) && (seat < 0 || SameCards(hands[seat], Hand)));
+        Unless(hands.Length == 4 && hands.All(hand => hand.Count == Left && !hand.Any(gone.Contains)));
+        Unless(seat < 0 || SameCards(hands[seat], Hand));
         var winner = end.caseID == BidLost ? After(Sheet.bidOwnerPosition) : due.Seat;
         if (end.caseID == TakesAll)
         {
@@ -158,9 +161,8 @@ sealed partial class Board
         if (review.Tricks == Game.turnNumber) review.Check(Ranking, left, mode is { HasBids: true, IsSolo: false });
         Sheet.Close(mode);
         Game.roundResultHistory!.Add(Sheet);
-        var isLast = Sheet.roundScorePlayer!.Any(row => row.totalPoints >= table.maxGameLimit || table.minGameLimit != 0 && row.totalPoints <= table.minGameLimit);
-        return (isLast ? gameResultCommand : roundResultCommand, Anybody);
+        return (Sheet.roundScorePlayer!.Any(row => IsLast(row.totalPoints)) ? gameResultCommand : roundResultCommand, Anybody);
     }
 
-    static (int, int) EndGame() => (updatedUserHandCommand, Anybody);
+    bool IsLast(int total) => total >= table.maxGameLimit || table.minGameLimit != 0 && total <= table.minGameLimit;
 }

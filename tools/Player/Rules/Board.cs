@@ -32,8 +32,9 @@ sealed partial class Board(Mode mode, int seat, JoinTableResponse table)
 
     public void Follow(Response message)
     {
-        Unless(message.command == due.Command || message is FastGameEndResponse { caseID: TakesAll } && MayTakeAll);
-        Unless(due.Seat is Anybody || SeatOf(message) is Anybody || SeatOf(message) == due.Seat);
+        var isDue = message.command == due.Command && (due.Seat is Anybody || SeatOf(message) == due.Seat);
+        var isEarlyEnd = message is FastGameEndResponse { caseID: TakesAll } && MayTakeAll;
+        if (!isDue && !isEarlyEnd) throw new Complaint($"{GetResponseName(due.Command)} for seat {due.Seat} should come.");
         cycle.Follow(message, SeatOf(message) == seat);
         due = message switch
         {
@@ -53,7 +54,7 @@ sealed partial class Board(Mode mode, int seat, JoinTableResponse table)
             TurnResultResponse => TakeTrick(),
             FastGameEndResponse end => EndEarly(end),
             RoundResultResponse => (updatedUserHandCommand, After(Game.dealerPosition)),
-            GameResultResponse => EndGame(),
+            GameResultResponse => (updatedUserHandCommand, Anybody),
             _ => throw new Complaint("This doesn't belong to a game."),
         };
     }
@@ -65,7 +66,8 @@ sealed partial class Board(Mode mode, int seat, JoinTableResponse table)
     public void Adopt(GameDataUpdate game)
     {
         var (state, isMine) = (game.GetServerGameState, game.currentPlayerPosition == seat);
-        Unless((game.GameId, game.roundNumber) != (Game.GameId, Game.roundNumber) || Hand.All(game.hand!.Contains));
+        if ((game.GameId, game.roundNumber) == (Game.GameId, Game.roundNumber))
+            Unless(Hand.All(game.hand!.Contains) && SameCards(game.discardedKittyCards, Game.discardedKittyCards!));
         Game = game;
         Unless(Hand.Length == (seat < 0 ? 0 : mode.HandSize - Played + (isMine && state is ServerGameState.KITTY ? Kitty : 0)));
         Unless(SameCards(game.possibleCards, isMine && state is ServerGameState.PLAY ? Ranking.Allowed(Hand, Trick) : []));

@@ -24,6 +24,8 @@ sealed record Mode(string Name, int Room, GameType Game, bool IsSolo, params (in
     public bool IsPractice => Room == 0;
     public int HandSize => HasBids ? 12 : 13;
 
+    public bool HasCard(int card) => card >= 1 && card <= (HasBids ? 54 : 52);
+
     /// <summary>What to ask for, one after the other, to sit at a table of one's own.</summary>
     public Request[] Way => IsPractice
         ? [new JoinPracticeRoomRequest()]

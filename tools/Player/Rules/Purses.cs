@@ -49,7 +49,9 @@ sealed class Purses(Purse own)
             else Learn(seat, player.UserId, player.Level, player.Chips);
     }
 
-    public void Learn(int seat, long user, int level, long chips)
+    public void Learn(int seat, BasicUserInfoPrint player) => Learn(seat, player.UserId, player.Level, player.Chips);
+
+    void Learn(int seat, long user, int level, long chips)
     {
         if (seats[seat]?.User != user) seats[seat] = user == own.User ? own : new(user, level);
         Difference += seats[seat]!.Learn(chips);
@@ -64,13 +66,13 @@ sealed class Purses(Purse own)
 
     public void Pay()
     {
-        foreach (var purse in seats) purse!.Chips -= bet;
+        foreach (var purse in seats) purse?.Chips -= bet;
     }
 
     /// <summary>Games have ended that this player didn't hear of.</summary>
     public void Forget()
     {
-        foreach (var purse in seats) purse!.Chips = null;
+        foreach (var purse in seats) purse?.Chips = null;
     }
 
     /// <summary>Compares a game's result with what it should be.</summary>
@@ -80,11 +82,12 @@ sealed class Purses(Purse own)
         var winners = totals.Count(total => total == totals.Max());
         foreach (var result in results)
         {
-            var (purse, total) = (seats[result.position]!, totals[result.position]);
+            var total = totals[result.position];
             var won = total == totals.Max() ? 4 * bet / winners : 0;
             Complaint.Unless(result.totalPoints == total && result.IsWinner == (total == totals.Max()));
             Complaint.Unless(result.rank == 1 + (mode.IsSolo ? totals.Count(other => other > total) : result.IsWinner ? 0 : 1));
             Difference += Math.Abs(result.winAmount - won);
+            if (seats[result.position] is not { } purse) continue; // A computer player took the seat of somebody who had quit. Nobody knows its chips.
             purse.Chips += won;
             if (!mode.IsPractice) purse.Rise(result);
             Difference += purse.Learn(result.chipsUpdated);

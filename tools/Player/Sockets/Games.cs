@@ -25,29 +25,32 @@ static class Games
 
     static async Task<Report> Play(Options options, Action<House>? prepare = null)
     {
-        var (mode, time, complaints) = (Mode.All.Single(mode => mode.Name == options.Mode), Stopwatch.StartNew(), 0);
-        await using var house = await House.Open(options, complaint =>
-        {
-            Interlocked.Increment(ref complaints);
-            Console.Error.WriteLine(complaint);
-        });
+        var (mode, time) = (Mode.All.Single(mode => mode.Name == options.Mode), Stopwatch.StartNew());
+        await using var house = await House.Open(options);
         prepare?.Invoke(house);
 
         // With waits, games go on side by side.
         var tables = options.Number("tables", options.Speed > 0 ? options.Games : 1);
         Party[] parties = [.. Enumerable.Range(1, tables).Select(number => new Party(house, mode, options, number))];
         await Task.WhenAll(parties.Select(party => party.Gather()));
-
         var load = new Load();
-        var end = time.Elapsed + TimeSpan.FromMinutes(options.Number("minutes", 0));
-        Func<Guest, bool> isEnough = options.Has("minutes") ? _ => time.Elapsed > end : guest => guest.Games >= options.Games / tables;
+        var isEnough = End(options, tables);
         await Task.WhenAll(parties.Select(party => party.Play(isEnough)));
-        if (options.Has("minutes")) Console.WriteLine(load.Describe(parties.SelectMany(party => party.Guests).SelectMany(guest => guest.Answers)));
 
-        var report = new Report(parties, complaints, time.Elapsed);
+        var report = new Report(house, parties, time.Elapsed);
+        if (options.Has("minutes")) Console.WriteLine(load.Describe(report.Answers));
         if (options.Has("drop")) Console.WriteLine(report.Drops);
         Console.WriteLine(report);
         foreach (var party in parties) party.Dispose();
         return report;
+    }
+
+    /// <summary>Tells a player when to stop: after some time, or after his share of the games.</summary>
+    static Func<Guest, bool> End(Options options, int tables)
+    {
+        var (time, minutes) = (Stopwatch.StartNew(), options.Number("minutes", 0));
+        if (minutes > 0) return _ => time.Elapsed.TotalMinutes > minutes;
+        var games = Math.Max(options.Games / tables, options.Has("watch") ? 2 : 1); // Who watches at first plays from the second one on.
+        return guest => guest.Games >= games;
     }
 }

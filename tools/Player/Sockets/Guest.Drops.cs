@@ -26,17 +26,17 @@ sealed partial class Guest
     /// <summary>Between games the seat is lost; in a game it has waited, and so has an open decision.</summary>
     async Task Return()
     {
-        var (wasPlaying, wasAsked) = (board.IsRunning, isAsked);
+        var (wasPlaying, wasAsked) = (board.IsRunning, IsAsked);
         line.Dispose();
         line = await Line.Open(ticket);
         var login = await line.Next<LoginResponse>();
         if (login.isReconnected != wasPlaying) purses.Forget(); // Meanwhile the game has ended, or the next one has begun.
         purses.Learn(own.User, login.user!.chips);
-        if (!login.isReconnected) (table, isAsked) = (null, false);
+        if (!login.isReconnected) (table, IsAsked) = (null, false);
         else
         {
             for (isBehind = true; isBehind;) await Hear();
-            Complaint.Unless(isAsked || !wasAsked);
+            Complaint.Unless(IsAsked || !wasAsked);
         }
     }
 }

@@ -34,7 +34,7 @@ sealed partial class Guest
         switch (message)
         {
             case JoinTableResponse here: SitDown(here); break;
-            case UserJoinedTableResponse { position: not Watching, User: var user } other: purses.Learn(other.position, user.UserId, user.Level, user.Chips); break;
+            case UserJoinedTableResponse { position: not Watching } other: purses.Learn(other.position, other.User); break;
             case LeaveTableNotifyResponse left: purses.Leave(left.userLeft); break;
             case LeaveTableResponse left: StandUp(left.leaveType, left.currentChipAmount); break;
             case LeaveRoomResponse left: StandUp(left.leaveType, left.chips); break;
@@ -42,11 +42,12 @@ sealed partial class Guest
             case UpdatedUserInfoResponse balance: purses.Learn(balance.UserId, balance.Coins); break;
             case ChooseKittyResponse pick:
                 board.Pick(pick);
-                isAsked = true;
+                IsAsked = true;
                 break;
             case GameDataUpdateResponse snapshot: Take(snapshot.gameData!); break;
             case InformUserPasiveResponse: Complaint.Unless(unanswered == 3); break;
-            case JoinRoomResponse or UserJoinedTableResponse or GameStartCountdownResponse or MakeBidResponse { isConfirmed: -1 }: break;
+            case MakeBidResponse { isConfirmed: -1 } or UserJoinedTableResponse or GameStartCountdownResponse: break;
+            case JoinRoomResponse or UserSettingsResponse: break;
             default: return false;
         }
         return true;
@@ -74,7 +75,7 @@ sealed partial class Guest
         board.Adopt(game);
         album?.Add(game);
         Complaint.Unless(game.isActive == 1 && (game.remainingTime > 0 || !board.IsOpen));
-        (isBehind, isAsked) = (false, board.IsMine);
+        (isBehind, IsAsked) = (false, board.IsMine);
     }
 
     void Follow(Response message)
@@ -82,7 +83,7 @@ sealed partial class Guest
         Complaint.Unless(!isBehind);
         var wasMine = board.IsMine;
         board.Follow(message);
-        if (isAsked = board.IsMine) unanswered++;
+        if (IsAsked = board.IsMine) unanswered++;
         if (wasMine) Answers.Add(Stopwatch.GetElapsedTime(since).TotalMilliseconds);
         if (album is not null && (board.IsOpen || message is UpdatedUserHandResponse)) album.Witness(board.Game);
         if (message is UpdatedUserHandResponse { round: 1 }) purses.Pay();

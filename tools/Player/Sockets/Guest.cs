@@ -16,9 +16,13 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
     Line line = null!;
     Board board = null!;
     int seat = Watching;
-    bool isAsked;
     int unanswered;
     long since;
+
+    public GameDataUpdate Game => board.Game;
+
+    /// <summary>The game waits for this player.</summary>
+    public bool IsAsked { get; private set; }
 
     /// <summary>Never decides.</summary>
     public bool IsSilent { get; init; }
@@ -46,7 +50,7 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
     public async Task Open()
     {
         foreach (var request in mode.Way) await line.Send(request);
-        while (!isAsked) await Hear();
+        while (!IsAsked) await Hear();
     }
 
     public async Task Watch(Guest friend)
@@ -69,11 +73,21 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
     {
         while (table is not null && !isEnough())
         {
-            if (isAsked && !IsSilent) await Decide();
+            if (IsAsked && !IsSilent) await Decide();
             var message = await Hear();
             if (mode.IsPractice && message is RoundResultResponse or GameResultResponse) await line.Send(new ContinuePracticeRequest());
-            if (HasBadLine && isAsked == board.IsMine && IsCutAfter(message)) await Return();
+            if (HasBadLine && IsAsked == board.IsMine && IsCutAfter(message)) await Return();
         }
+    }
+
+    /// <summary>Sends something odd. True: the server has taken it, or something in its place, for a decision.</summary>
+    public async Task<bool> Try(Request request)
+    {
+        var before = Answers.Count;
+        await line.Send(request);
+        await line.Send(new UserSettingsRequest(update: false));
+        while (await Hear() is not UserSettingsResponse) { }
+        return Answers.Count > before;
     }
 
     /// <summary>Quits whatever goes on.</summary>
@@ -91,7 +105,7 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
 
     async Task Decide()
     {
-        (isAsked, unanswered, since) = (false, 0, Stopwatch.GetTimestamp());
+        (IsAsked, unanswered, since) = (false, 0, Stopwatch.GetTimestamp());
         foreach (var request in choices.For(board, mode))
         {
             if (request is ThrowCardRequest) board.Play();

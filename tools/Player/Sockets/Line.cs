@@ -51,5 +51,18 @@ sealed class Line(TcpClient socket) : IDisposable
             if (Wire.ReadResponse(await Read() ?? throw new Complaint("The server has hung up."), TimeProvider.System) is T message) return message;
     }
 
+    /// <summary>Whether the server ends the connection soon, in order or not.</summary>
+    public async Task<bool> HasEnded()
+    {
+        try
+        {
+            using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(15));
+            while (await socket.GetStream().ReadAsync(received, limit.Token) > 0) { }
+            return true;
+        }
+        catch (IOException) { return true; }
+        catch (OperationCanceledException) { return false; }
+    }
+
     public void Dispose() => socket.Dispose();
 }

@@ -40,6 +40,7 @@ sealed class Party : IDisposable
         await Task.WhenAll(guests.Select(guest => Guard(Play(guest, () => isEnough(guest) || hasWitness && isEnough(Clerk)))));
         if (!HasFailed) Digest = Clerk.Digest;
         foreach (var guest in guests) await Guard(guest.Leave());
+        if (album?.Differences.FirstOrDefault() is { } snapshot) Console.Error.WriteLine($"Nobody has seen the table like this: {snapshot}");
     }
 
     public void Dispose()
