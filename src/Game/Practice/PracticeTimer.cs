@@ -9,8 +9,12 @@ public sealed class PracticeTimer(IAudioManager audio, ApplicationResumedSignal 
 {
     public override void StartCountDown(float duration, Action? onComplete, bool playLastSecondsSound = false, int lastSeconds = 4) => Pulse();
 
-    protected override void DrawNow(SKCanvas canvas, float alpha) =>
-        canvas.DrawCircle(Size.X / 2, Size.Y / 2, Size.X / 2 - 3, Brush.Line(Palette.Gain.Fade(alpha), 4));
+    protected override void DrawNow(SKCanvas canvas, float alpha)
+    {
+        float radius = Size.X / 2;
+        canvas.DrawCircle(radius, radius, radius, Brush.Fill(Palette.Night.Fade(alpha)));
+        canvas.DrawCircle(radius, radius, radius - 3, Brush.Line(Palette.Gain.Fade(alpha), 4));
+    }
 }
 
 /// <summary>The same round a player's picture.</summary>

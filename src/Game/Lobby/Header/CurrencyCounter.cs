@@ -14,7 +14,6 @@ public sealed class CurrencyCounter : Node
     readonly Label difference = new("", Text.Heading) { Alpha = 0 };
     readonly Queue<(long From, long To)> changes = [];
     (long From, long To) change;
-    long shown;
     bool isAnimating;
 
     public CurrencyCounter(Token token, float width)
@@ -23,6 +22,9 @@ public sealed class CurrencyCounter : Node
         Size = new(width, 42);
         Add(difference);
     }
+
+    /// <summary>Half way from one amount to another while it counts.</summary>
+    public long Shown { get; private set; }
 
     public void UpdateCurrency(long oldAmount, long currentAmount, bool animate)
     {
@@ -41,7 +43,7 @@ public sealed class CurrencyCounter : Node
         Show(change.To);
     }
 
-    protected override void Draw(SKCanvas canvas) => Wallets.Draw(canvas, new(0, 0, Size.X, Size.Y), token, Digits(shown), buy: null);
+    protected override void Draw(SKCanvas canvas) => Wallets.Draw(canvas, new(0, 0, Size.X, Size.Y), token, Digits(Shown), buy: null);
 
     void Next()
     {
@@ -65,7 +67,7 @@ public sealed class CurrencyCounter : Node
 
     void Show(long amount)
     {
-        shown = amount;
+        Shown = amount;
         Redraw();
     }
 

@@ -1,0 +1,24 @@
+using Quellin.Look;
+
+namespace Quellin.Game.Tests;
+
+public class CurrencyCounterTests
+{
+    [Fact]
+    public void Changes_are_shown_one_after_the_other()
+    {
+        using var stage = new Stage();
+        var counter = stage.Root.Add(new CurrencyCounter(Token.Chip, 176));
+        var seen = new List<string>();
+        counter.UpdateCurrency(1000, 2500, animate: true);
+        counter.UpdateCurrency(2500, 2500, animate: true);
+        counter.UpdateCurrency(2500, 1500, animate: true);
+        for (int i = 0; i < 200; i++)
+        {
+            stage.Step(0.05f);
+            if (counter.Find<Label>() is { Alpha: > 0 } difference && seen.LastOrDefault() != difference.Text) seen.Add(difference.Text);
+        }
+        Assert.Equal(["+1,500", "-1,000"], seen);
+        Assert.Equal(1500, counter.Shown);
+    }
+}
