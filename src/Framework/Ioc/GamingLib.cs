@@ -2,6 +2,7 @@ using Microsoft.Extensions.DependencyInjection;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework.Tasks;
+using Quellin.Halvex.Core;
 using Quellin.Halvex.Web;
 using Quellin.Protocol;
 using Quellin.Sound;
@@ -39,6 +40,8 @@ public static class GamingLib
         game.GetRequiredService<SwipeBroadcaster>();
         var stage = game.GetRequiredService<Stage>();
         stage.FrameStarted += game.GetRequiredService<ITaskService>().Tick;
+        MainLoop.Current = new(stage.Clock);
+        stage.FrameStarted += MainLoop.Current.Step;
         var audio = game.GetRequiredService<IAudioManager>();
         stage.Created += node =>
         {
@@ -52,6 +55,8 @@ public static class GamingLib
     static void BindComputer(BindingTable table)
     {
         table.AddSingleton<Preferences>();
+        table.AddSingleton<IPreferencesStore, PreferencesStore>();
+        table.AddSingleton<IPreferences, EnginePreferences>();
         table.AddSingleton<DeviceIdManager>();
         table.AddSingleton(MakeDevice);
         table.AddSingleton<BuildInfo>();

@@ -4,7 +4,7 @@ using System.Collections.Concurrent;
 namespace Quellin.Halvex.Core;
 
 /// <summary>
-/// The loop of the program that this library lives in: its frames, its clock and its main thread, which is the one that makes this object.
+/// The loop of the program that this library lives in: its frames, its clock and its main thread, which is the one that makes this object or steps it.
 /// The program calls <see cref="Step"/> once a frame.
 /// </summary>
 public sealed class MainLoop(TimeProvider clock)
@@ -24,6 +24,7 @@ public sealed class MainLoop(TimeProvider clock)
 
     public void Step()
     {
+        thread = Environment.CurrentManagedThreadId;
         // What comes in meanwhile waits for the next frame: work that leaves work can't hold this one.
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--) Try(work);
         foreach (var listener in Delegate.EnumerateInvocationList(Frame)) Try(listener);

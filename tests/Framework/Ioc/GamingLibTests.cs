@@ -1,5 +1,7 @@
 using Microsoft.Extensions.DependencyInjection;
 using Quellin.Engine;
+using Quellin.Halvex.Core;
+using Quellin.Halvex.Web;
 using Quellin.Wiring;
 
 namespace Quellin.Framework.Tests;
@@ -45,5 +47,34 @@ public sealed class GamingLibTests : IDisposable
         }
         Assert.True(Guid.TryParse(ids[0], out _));
         Assert.Equal(ids[0], ids[1]);
+    }
+
+    [Fact]
+    public void The_makers_libraries_live_in_the_games_frames_and_keep_their_values_among_its_own()
+    {
+        using var stage = new Stage();
+        Assert.True(DataFolder.TryOpen(path, out var folder));
+        using (folder)
+        using (var game = Table(stage, folder).Build())
+        {
+            GamingLib.Start(game);
+            Assert.Equal(game.GetRequiredService<BuildInfo>().DeviceUID, DeviceInfo.AndroidId);
+            game.GetRequiredService<IPreferences>().SetLong("maker", long.MaxValue);
+            Assert.Equal(long.MaxValue, game.GetRequiredService<Preferences>().GetLong("maker", 0));
+
+            using var main = new EngineThreadDispatcher();
+            int place = 0;
+            var other = new Thread(() => main.Invoke(() => place = Environment.CurrentManagedThreadId));
+            other.Start();
+            other.Join();
+            Assert.Equal(0, place);
+            stage.Step(0);
+            Assert.Equal(Environment.CurrentManagedThreadId, place);
+
+            stage.Run(2); // until the preferences are saved
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int frame = 0; frame < 100; frame++) stage.Step(0.01f);
+            Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        }
     }
 }

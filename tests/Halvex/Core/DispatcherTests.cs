@@ -113,6 +113,8 @@ public sealed class DispatcherTests : IDisposable
     {
         using var main = new EngineThreadDispatcher();
         using var batcher = new Batcher<int>(main.GenerateHeartBeat()!, (IEnumerable<int> _, Action end) => end());
+        main.StartTimer(60, () => { });
+        TaskUtil.Delay(60_000, main);
         frames.Pass(0);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++) frames.Pass(0.01);

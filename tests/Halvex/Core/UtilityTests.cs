@@ -64,6 +64,8 @@ public sealed class UtilityTests : IDisposable
         Assert.Equal(0.1, preferences.GetDouble("double"));
         Assert.Equal(7, preferences.GetLong("text", 7));
         Assert.Equal(7, preferences.GetInt("", 7));
+        preferences.SetInt("int", 1);
+        Assert.Equal(7, preferences.GetLong("int", 7));
         Assert.StartsWith("Error FormatException: ", frames.Log[0]);
         Assert.Equal(2, frames.Log.Count);
         Assert.True(preferences.IsChanged);
@@ -136,10 +138,10 @@ public sealed class UtilityTests : IDisposable
     {
         var checks = new MultiPreconditions();
         Assert.True(checks.AsPreconditionsResult());
-        checks.True(false, "one");
+        checks.True(false, "{0}", new Unprintable());
         checks.False(true, new string('x', 17000));
         checks.Null("three");
-        Assert.Equal("Precondition Failed! Statement is not true. one; ...", checks.ErrorMessage);
+        Assert.Equal("Precondition Failed! Statement is not true. {0}; ...", checks.ErrorMessage);
         Assert.Equal(3u, checks.FailCount);
     }
 
@@ -149,8 +151,9 @@ public sealed class UtilityTests : IDisposable
         var (bridge, answers) = (new PluginCallbackBridge(), new List<string?>());
         var (once, often) = (bridge.RegisterPluginCallback(Hear), bridge.RegisterPluginCallback(Hear, keepRegisteredOnCallback: true));
         foreach (var id in new[] { once, once, often, often }) bridge.InvokeCallback($$"""{"callbackId":"{{id}}","data":"to {{id}}"}""");
+        bridge.InvokeCallback($$"""{"callbackId":"{{bridge.RegisterCallback(Hear)}}","data":[1]}""");
         bridge.InvokeCallback("[");
-        Assert.Equal(["to 1", "to 2", "to 2"], answers);
+        Assert.Equal(["to 1", "to 2", "to 2", null], answers);
         Assert.Equal(2, frames.Log.Count);
 
         void Hear(PluginCallbackResult result) => answers.Add(result.DataAsString);
@@ -168,6 +171,11 @@ public sealed class UtilityTests : IDisposable
         root.Delete(recursive: true);
         Assert.Equal(["/a.txt", "/inner/a.txt"], found);
         Assert.Equal("Could not recurse files.", FileUtil.RecurseFiles(root.FullName, null, found.Add).ErrorInfo!.Message);
+    }
+
+    sealed class Unprintable
+    {
+        public override string ToString() => throw new NotSupportedException();
     }
 
     [Flags]

@@ -24,6 +24,8 @@ public sealed class DeviceInfoTests : IDisposable
         Assert.Equal("Error Quellin.Halvex.Web.Tests.DeviceInfoTests+Odd.DeviceMemoryMB returned negative value.", frames.Log[0]);
         (device.Memory, device.Locale, device.Id, device.Form) = (8, "sv-SE", "id", FormFactor.Desktop);
         Assert.Equal((8, "sv-SE", "id", FormFactor.Desktop), Ask());
+        Assert.Equal(0, ScreenInfo.Width);
+        Assert.Equal("Error ScreenInfo.Width threw an exception.", frames.Log[^1]);
     }
 
     [Fact]
@@ -62,5 +64,6 @@ public sealed class DeviceInfoTests : IDisposable
         public override string LocaleCode => Locale ?? throw new NotSupportedException();
         public override string DeviceUniqueIdentifier => Id;
         public override FormFactor FormFactor => Form;
+        public override int ScreenWidth => throw new NotSupportedException();
     }
 }

@@ -50,6 +50,7 @@ public class JsonReaderTests
     [InlineData("[12x]", 4, 0)]
     [InlineData("[nul]", 2, 0)]
     [InlineData("\"open", 5, 0)]
+    [InlineData("\"open\\", 6, 0)]
     public void Whoever_wrote_it_learns_where_it_is_wrong(string json, int column, int line)
     {
         var fault = Assert.Throws<ParseException>(() => new JsonReader(json).ReadObject());

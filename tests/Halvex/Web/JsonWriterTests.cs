@@ -25,6 +25,17 @@ public class JsonWriterTests
     }
 
     [Fact]
+    public void A_text_may_open_what_later_calls_fill_and_close()
+    {
+        var json = new JsonFragment("""{"a":1,"b":{ """);
+        json.Put("c", 2);
+        json.ObjectEnd();
+        json.Put("d", 3);
+        json.ObjectEnd();
+        Assert.Equal("""{"a":1,"b":{"c":2},"d":3}""", json.ToString());
+    }
+
+    [Fact]
     public void Pretty_print_gives_each_member_a_line()
     {
         var json = new JsonFragment("""{"a":1,"b":{}}""", prettyPrint: true);
@@ -71,6 +82,9 @@ public class JsonWriterTests
     [InlineData("\"a\\qb\"", "ab")]
     [InlineData("\"open", null)]
     [InlineData("true false", true)]
+    [InlineData("[1,nul]", null)]
+    [InlineData("[nullx]", null)]
+    [InlineData("{\"a\":}", null)]
     public void A_whole_text_becomes_plain_values(string json, object? value) => Assert.Equal(value, Json.Deserialize(json));
 
     [Fact]

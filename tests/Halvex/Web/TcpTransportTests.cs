@@ -37,6 +37,7 @@ public sealed class TcpTransportTests
         var error = End(transport.Connect("127.0.0.1", 1)).ErrorInfo!;
         Assert.Equal("Error connecting to 127.0.0.1:1", error.Message);
         Assert.IsType<SocketException>(error.Exception);
+        Assert.Equal("Exception occured attempting to connect to 127.0.0.1:70000", End(transport.Connect("127.0.0.1", 70000)).ErrorInfo!.Message);
         Assert.Equal("Error reading 1 bytes from the input stream.", End(transport.Read([0], 0, 1)).ErrorInfo!.Message);
     }
 

@@ -16,8 +16,8 @@ public sealed class EnginePreferences(IPreferencesStore store) : PreferencesBase
 
     public override long GetLong(string key, long defaultVal = 0)
     {
-        if (!IsKey(key) || !store.Has(key)) return defaultVal;
-        try { return long.Parse(store.Get(key, ""), CultureInfo.InvariantCulture); }
+        if (!IsKey(key)) return defaultVal;
+        try { return long.Parse(store.Get(key, Text(defaultVal)), CultureInfo.InvariantCulture); }
         catch (Exception e) when (e is FormatException or OverflowException)
         {
             Log<EnginePreferences>.Error($"FormatException: {e.Message}. Stack trace: {e.StackTrace}");
@@ -31,7 +31,7 @@ public sealed class EnginePreferences(IPreferencesStore store) : PreferencesBase
     public override void SetInt(string key, int val) => Change(key, () => store.Set(key, val));
     public override void SetFloat(string key, float val) => Change(key, () => store.Set(key, val));
     public override void SetString(string key, string val) => Change(key, () => store.Set(key, val));
-    public override void SetLong(string key, long val) => SetString(key, val.ToString(CultureInfo.InvariantCulture));
+    public override void SetLong(string key, long val) => SetString(key, Text(val));
     public override void SetDouble(string key, double val) => SetString(key, val.ToString("R", CultureInfo.InvariantCulture));
 
     public override bool HasKey(string key) => IsKey(key) && store.Has(key);
@@ -48,6 +48,8 @@ public sealed class EnginePreferences(IPreferencesStore store) : PreferencesBase
         store.Save();
         mIsChanged = false;
     }
+
+    static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     static bool IsKey(string key) => Preconditions.NotNullOrEmpty(key);
 

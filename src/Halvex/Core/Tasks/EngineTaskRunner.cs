@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections;
 using System.Collections.Generic;
 
@@ -40,8 +41,15 @@ sealed class EngineTaskRunner
     public void Step()
     {
         IEnumerator[] now;
-        lock (routines) now = [.. routines];
-        foreach (var routine in now) routine.MoveNext();
+        int count;
+        lock (routines)
+        {
+            count = routines.Count;
+            now = ArrayPool<IEnumerator>.Shared.Rent(count);
+            routines.CopyTo(now);
+        }
+        foreach (var routine in now.AsSpan(0, count)) routine.MoveNext();
+        ArrayPool<IEnumerator>.Shared.Return(now, clearArray: true);
     }
 
     public void Clear()

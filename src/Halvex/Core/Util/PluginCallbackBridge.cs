@@ -30,6 +30,11 @@ public sealed class PluginCallbackBridge
         }
     }
 
+    /// <inheritdoc cref="RegisterPluginCallback"/>
+    public string? RegisterCallback(Action<PluginCallbackData> callback, bool keepRegisteredOnCallback = false) => Preconditions.NotNull(callback)
+        ? RegisterPluginCallback(result => callback(new(result.CallbackId!, result.DataAsString, result.ErrorAsString)), keepRegisteredOnCallback)
+        : null;
+
     public bool UnregisterCallback(string callbackId)
     {
         if (!Preconditions.NotNull(callbackId)) return false;

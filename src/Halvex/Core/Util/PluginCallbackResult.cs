@@ -29,3 +29,6 @@ public class PluginCallbackResult
 
     public override string? ToString() => AsJsonString;
 }
+
+/// <summary>An answer of which only texts count.</summary>
+public sealed class PluginCallbackData(string callbackId, string? data, string? error) : PluginCallbackResult(callbackId, data, error);

@@ -19,6 +19,6 @@ public static class StringUtil
     {
         if (template is null || args.Length == 0) return template ?? "";
         try { return string.Format(CultureInfo.InvariantCulture, template, args); }
-        catch (FormatException) { return template; }
+        catch (Exception) { return template; }
     }
 }

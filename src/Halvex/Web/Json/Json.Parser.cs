@@ -21,6 +21,7 @@ public static partial class Json
             '[' => Deeper(ReadArray),
             '"' => ReadString(),
             '-' or (>= '0' and <= '9') => ReadNumber(),
+            '}' or ']' => Broken<object>(),
             _ => ReadWord() switch
             {
                 "true" => true,
@@ -72,8 +73,10 @@ public static partial class Json
                     case ',': place++; continue;
                     case ']': place++; return elements;
                     case End or ':' or '}': return Broken<List<object?>>();
-                    default: elements.Add(ReadValue()); continue;
                 }
+                int start = place;
+                elements.Add(ReadValue());
+                if (elements[^1] == null && json.AsSpan(start, place - start) is not "null") return Broken<List<object?>>();
             }
         }
 

@@ -197,12 +197,14 @@ public class JsonReader(string jsonString, int offset = 0)
         throw new InvalidOperationException("An error has to be thrown.");
     }
 
-    void ParseNull()
+    /// <summary>For who has taken the token by <see cref="Next"/>.</summary>
+    public void ParseNull()
     {
         if (!Follows("null")) ThrowError($"Unexpected string when null expected at '{tokenPosition}'");
     }
 
-    bool ParseBool()
+    /// <inheritdoc cref="ParseNull"/>
+    public bool ParseBool()
     {
         if (Follows("true")) return true;
         if (!Follows("false")) ThrowError($"Unexpected string when bool expected at '{tokenPosition}'");
@@ -216,7 +218,8 @@ public class JsonReader(string jsonString, int offset = 0)
         return true;
     }
 
-    JsonString ParseJsonString()
+    /// <inheritdoc cref="ParseNull"/>
+    public JsonString ParseJsonString()
     {
         int start = position;
         while (true)
@@ -225,13 +228,14 @@ public class JsonReader(string jsonString, int offset = 0)
             position = found < 0 ? jsonString.Length : position + found;
             if (position >= jsonString.Length) ThrowError("Unexpected end");
             if (jsonString[position++] == '"') return new(jsonString, start, position - 1 - start);
-            position++; // whatever is escaped
+            if (position < jsonString.Length) position++; // whatever is escaped
         }
     }
 
-    // "3." and "-" are taken for what they seem to mean; a sign before the exponent may be a minus or a plus.
-    double ParseNumber()
+    /// <inheritdoc cref="ParseNull"/>
+    public double ParseNumber()
     {
+        // "3." and "-" are taken for what they seem to mean; a sign before the exponent may be a minus or a plus.
         var number = Number();
         if (double.TryParse(number, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint | NumberStyles.AllowExponent, CultureInfo.InvariantCulture, out double value))
             return value;

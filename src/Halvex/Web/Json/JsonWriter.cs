@@ -101,12 +101,13 @@ public sealed partial class JsonWriter(TextWriter writer, bool prettyPrint = fal
     // Nothing inserted leaves no trace, not even a comma.
     void WriteSerialized(string json, bool validate)
     {
-        if (json == "") return;
+        if (string.IsNullOrWhiteSpace(json)) return;
         objectKeyWritten = true;
         BeforeValue();
         if (validate) new Copy(this, json).Run();
         else writer.Write(json);
         AfterValue();
+        comma = json.AsSpan().TrimEnd() is not [.., '{' or '[']; // it may leave a group open for others to fill
     }
 
     void BeforeValue()

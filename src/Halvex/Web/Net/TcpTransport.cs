@@ -14,17 +14,24 @@ public sealed class TcpTransport(Func<TcpWrapperBase> tcpWrapperFactory) : Trans
     public override bool IsDisposed => disposed;
     public override bool Connected => Preconditions.False(disposed, "disposed") && client.Connected;
 
-    public override Task<Result> Connect(string host, int port) => Do($"Error connecting to {host}:{port}", Result.Error, async () =>
+    public override Task<Result> Connect(string host, int port)
     {
-        await System.Threading.Tasks.Task.Factory.FromAsync((callback, state) => client.BeginConnect(host, port, callback, state), client.EndConnect, null);
-        return Result.Success();
-    });
+        string failure = "Exception occured attempting to connect to";
+        return Do(() => $"{failure} {host}:{port}", Result.Error, async () =>
+        {
+            var connecting = System.Threading.Tasks.Task.Factory.FromAsync(
+                (callback, state) => client.BeginConnect(host, port, callback, state), client.EndConnect, null);
+            failure = "Error connecting to";
+            await connecting;
+            return Result.Success();
+        });
+    }
 
     public override Task<TransportReadResult> Read(byte[] readBuffer, int offset, int size) =>
-        Do($"Error reading {size} bytes from the input stream.", error => new(error), async () =>
+        Do(() => $"Error reading {size} bytes from the input stream.", error => new(error), async () =>
             new TransportReadResult(await client.GetStream().ReadAsync(readBuffer.AsMemory(offset, size))));
 
-    public override Task<Result> Write(byte[] bytes, int offset, int size) => Do("Error writing bytes to the input stream.", Result.Error, async () =>
+    public override Task<Result> Write(byte[] bytes, int offset, int size) => Do(() => "Error writing bytes to the input stream.", Result.Error, async () =>
     {
         var stream = client.GetStream();
         await stream.WriteAsync(bytes.AsMemory(offset, size));
@@ -39,7 +46,7 @@ public sealed class TcpTransport(Func<TcpWrapperBase> tcpWrapperFactory) : Trans
         if (disposing) client.Close();
     }
 
-    Task<T> Do<T>(string failure, Func<ErrorInfo, T> fail, Func<System.Threading.Tasks.Task<T>> work) where T : Result
+    Task<T> Do<T>(Func<string> failure, Func<ErrorInfo, T> fail, Func<System.Threading.Tasks.Task<T>> work) where T : Result
     {
         if (disposed) return Task.FromResult(fail(new(null, "TcpTransport is disposed")));
         var source = new TaskCompletionSource<T>();
@@ -50,7 +57,7 @@ public sealed class TcpTransport(Func<TcpWrapperBase> tcpWrapperFactory) : Trans
         {
             T result;
             try { result = await work(); }
-            catch (Exception e) { result = fail(new(null, failure, null, e)); }
+            catch (Exception e) { result = fail(new(null, failure(), null, e)); }
             source.SetResult(result);
         }
     }
