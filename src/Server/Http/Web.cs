@@ -13,7 +13,7 @@ namespace Quellin.Server;
 /// <summary>The server's HTTP side: takes calls, and lets the loop answer them.</summary>
 sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults faults) : IAsyncDisposable
 {
-    const int LargestBody = 8 << 20, FirstFace = 2, LastFace = 25, Faces = 16;
+    const int LargestBody = 8 << 20;
     const string NoUser = "0";
 
     static readonly TimeSpan LastWords = TimeSpan.FromSeconds(0.2);
@@ -93,9 +93,9 @@ sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults 
 
     static async Task SendFace(HttpContext http)
     {
-        var number = int.Parse($"{http.Request.RouteValues["face"]}");
-        await using var face = number is >= FirstFace and <= LastFace
-            ? Assembly.GetExecutingAssembly().GetManifestResourceStream($"{(number - FirstFace) % Faces}.jpg")
+        long id = -long.Parse($"{http.Request.RouteValues["face"]}");
+        await using var face = Computer.All.Any(account => account.Id == id)
+            ? Assembly.GetExecutingAssembly().GetManifestResourceStream($"{Computer.FaceOf(id)}.jpg")
             : null;
         if (face is null)
         {

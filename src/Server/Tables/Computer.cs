@@ -5,7 +5,7 @@ namespace Quellin.Server;
 /// <summary>The computer players. To the others at a table they look like people.</summary>
 static class Computer
 {
-    const int FirstId = -2, LevelStep = 7, Levels = 45, GamesInHand = 20;
+    const int FirstId = -2, Faces = 16, LevelStep = 7, Levels = 45, GamesInHand = 20;
 
     /// <summary>As the lists of the best players show them. At each table they have chips of their own.</summary>
     public static IReadOnlyList<Account> All { get; } =
@@ -17,10 +17,13 @@ static class Computer
         }.Select((name, index) => Make(FirstId - index, name, 2 + index * LevelStep % Levels, 3_000 + 1_700 * (index * LevelStep % Levels)))
     ];
 
-    /// <summary>One that isn't at the table yet and can pay its bet for a while.</summary>
+    /// <summary>Which picture stands for an account. People get one of the first ten from the game, by their last digit.</summary>
+    public static long FaceOf(long id) => id < 0 ? (FirstId - id) % Faces : id % 10;
+
+    /// <summary>One that looks like nobody at the table and can pay its bet for a while.</summary>
     public static Account Choose(Random random, long bet, IEnumerable<Account> present)
     {
-        var free = All.ExceptBy(present.Select(account => account.Id), account => account.Id).ToArray();
+        var free = All.ExceptBy(present.Select(account => FaceOf(account.Id)), account => FaceOf(account.Id)).ToArray();
         var chosen = free[random.Next(free.Length)];
         return Make(chosen.Id, chosen.FirstName, chosen.Level, chosen.Chips + GamesInHand * bet);
     }
