@@ -7,7 +7,9 @@ public sealed class AudioManager(Sounds sounds, IKeltraLogger logger) : IAudioMa
 {
     const string LobbyMusic = "Lobby music";
 
-    string? loop, music; // what plays now
+    string? loop; // plays now
+
+    public string? Music { get; private set; }
 
     public bool SfxMute
     {
@@ -40,17 +42,17 @@ public sealed class AudioManager(Sounds sounds, IKeltraLogger logger) : IAudioMa
     public void PlayMusic(string key)
     {
         if (!Knows(key)) return;
-        if (key == music) logger.W($"Music already playing : {key}");
-        else if (!MusicMute) sounds.PlayMusic(music = key);
+        if (key == Music) logger.W($"Music already playing : {key}");
+        else if (!MusicMute) sounds.PlayMusic(Music = key);
     }
 
     public void StopMusic() => StopMusic(LobbyMusic);
 
     public void StopMusic(string key)
     {
-        if (!Knows(key) || key != music) return;
+        if (!Knows(key) || key != Music) return;
         sounds.StopMusic();
-        music = null;
+        Music = null;
     }
 
     bool Knows(string key)

@@ -6,6 +6,9 @@ public interface IAudioManager
     bool SfxMute { get; set; }
     bool MusicMute { get; set; }
 
+    /// <summary>The piece that plays, if any.</summary>
+    string? Music { get; }
+
     /// <param name="oneShot">Once, above whatever plays; otherwise again and again until <see cref="StopSfx"/>.</param>
     void PlaySfx(string key, bool oneShot = true);
 

@@ -8,7 +8,7 @@ public sealed class Arrival(ITaskService tasks, IAudioManager audio, UserModel u
 {
     public void ShowSequence()
     {
-        Add(new ExecuteActionTask(audio.PlayMusic));
+        if (audio.Music == null) Add(new ExecuteActionTask(audio.PlayMusic));
         Add(new CallbackActionTask(ShowPopups));
     }
 

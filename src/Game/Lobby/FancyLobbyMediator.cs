@@ -34,7 +34,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
         Listen(linkRequest, login => new LinkPopup(yes => linkAnswer.Dispatch(login, yes)).Show(popups));
         Listen(settingsChanged, () =>
         {
-            if (settings.Music) audio.PlayMusic();
+            if (settings.Music && audio.Music == null) audio.PlayMusic();
         });
         Listen(backButton, HandleBackButton);
     }

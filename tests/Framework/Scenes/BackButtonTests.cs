@@ -99,6 +99,7 @@ public sealed class BackButtonTests : IDisposable
     {
         public bool SfxMute { get; set; }
         public bool MusicMute { get; set; }
+        public string? Music => null;
         public void PlaySfx(string key, bool oneShot = true) { }
         public void StopSfx(string key) { }
         public void PlayMusic() { }

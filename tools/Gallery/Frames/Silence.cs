@@ -9,6 +9,7 @@ sealed class Silence : IKeltraLogger, IAudioManager
 
     public bool SfxMute { get; set; }
     public bool MusicMute { get; set; }
+    public string? Music => null;
 
     public void Initialize(LoggerConfig config) { }
     public void D(string log) { }

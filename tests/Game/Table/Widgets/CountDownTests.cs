@@ -90,6 +90,7 @@ public sealed class CountDownTests : IDisposable
         public List<string> Playing { get; } = [];
         public bool SfxMute { get; set; }
         public bool MusicMute { get; set; }
+        public string? Music => null;
         public void PlaySfx(string key, bool oneShot = true) => Playing.Add(key);
         public void StopSfx(string key) => Playing.Remove(key);
         public void PlayMusic() { }
