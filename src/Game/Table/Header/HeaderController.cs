@@ -89,7 +89,8 @@ public sealed class HeaderController : Node
         if (!isUnknown && gameData.currentRoundResult is { } round) SetTrump(Trumps.ConvertIntegerToTrump(round.trump));
     }
 
-    public void SetTrump(Suits suit) => GetScoreController().SetTrump(suit);
+    /// <param name="suit">Nothing until it is known.</param>
+    public void SetTrump(Suits? suit) => GetScoreController().SetTrump(suit);
 
     protected override void OnResize() => LayOut();
 

@@ -37,7 +37,7 @@ public abstract class HeaderScoreController : Control
         foreach (var score in Scores) score.Text = "0";
     }
 
-    public void SetTrump(Suits suit) => trump.Trump = suit;
+    public void SetTrump(Suits? suit) => trump.Trump = suit;
 
     protected void Update(int place, int total)
     {

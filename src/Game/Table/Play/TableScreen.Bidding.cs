@@ -129,11 +129,15 @@ public abstract partial class TableScreen
         foreach (var panel in ChoicePanels) panel.Hide();
     }
 
-    // A panel lies on the kitty and on what is written on the felt.
+    // A panel lies on the kitty and on what is written on the felt. When it closes, the player has done what was asked there.
     void Cover(bool covered)
     {
         if (covered) deal.HideDummyDeck();
-        else deal.ShowDummyDeck();
+        else
+        {
+            deal.ShowDummyDeck();
+            seats.gameTableInfoController.HideText();
+        }
         seats.gameTableInfoController.FadeTo(covered ? 0 : 1, 0.3f);
         parts.PopupToggle.Dispatch(covered);
     }
@@ -158,6 +162,12 @@ public abstract partial class TableScreen
     {
         seats.SetTableTrumpAndRankRule(Trumps.ConvertTrumpToInteger(game.currentTrump), game.currentRankRule);
         header.SetTrump(game.currentTrump);
+    }
+
+    void ForgetTrump()
+    {
+        seats.gameTableInfoController.Reset();
+        header.SetTrump(null);
     }
 
     void WaitFor(int position, int seconds)

@@ -17,7 +17,7 @@ public abstract partial class TableScreen
         seats.ActivateAllTurnWins(0);
         if (round == 1) ForEachSeat(seat => seats.UpdateProfileChips(seat, animate: true));
         if (game.IsPlain) ShowTrump();
-        else seats.gameTableInfoController.Reset();
+        else ForgetTrump();
         parts.ChallengePanel.Close();
     }
 

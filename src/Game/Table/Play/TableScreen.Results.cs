@@ -35,6 +35,7 @@ public abstract partial class TableScreen
     public void OnFastGameEnd(FastGameEndResponse response, int bidWinner) => Step(() =>
     {
         ResetCards();
+        seats.gameTableInfoController.Reset(); // two lines take its place
         felt.ScaleTo(Near, response.inBatch ? 0 : Zoom);
         parts.FastGameEnd.Show(OwnSeat, response, bidWinner, game.IsUserSpectator(), deck, game);
     }, response);

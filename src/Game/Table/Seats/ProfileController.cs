@@ -20,7 +20,7 @@ public sealed partial class ProfileController : Node
     readonly BidIndicator bidIndicator = new();
     readonly SeatLight light;
     readonly SeatPlate plate;
-    readonly SeatPicture picture = new();
+    readonly SeatPicture picture;
     readonly SeatBubble tooltip = new();
     SeatPicture? dummyProfile;
     ProfilePosition viewPosition;
@@ -30,12 +30,12 @@ public sealed partial class ProfileController : Node
         ActionQueueManager actionQueueManager, GameModel gameModel, IKeltraLogger logger, SeatRing countDownTimer)
     {
         (this.profilePictureHelper, this.userProfileRequestSignal) = (profilePictureHelper, userProfileRequestSignal);
-        (this.actionQueueManager, this.gameModel, this.logger) = (actionQueueManager, gameModel, logger);
+        (this.actionQueueManager, this.gameModel, this.logger, this.countDownTimer) = (actionQueueManager, gameModel, logger, countDownTimer);
+        picture = new(countDownTimer);
         Add(bidIndicator);
         light = Add(new SeatLight { Color = () => countDownTimer.Active ? countDownTimer.Color : picture.Color });
         plate = Add(new SeatPlate(OnPointerClick) { Touchable = false });
         Add(picture);
-        this.countDownTimer = Add(countDownTimer);
         Add(tooltip);
     }
 

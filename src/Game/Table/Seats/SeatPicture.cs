@@ -13,11 +13,13 @@ public sealed class SeatPicture : Node
     readonly Drawing ring;
     readonly TrickCounter turnWins = new();
 
-    public SeatPicture()
+    /// <param name="time">Lies on the ring while the player has his turn.</param>
+    public SeatPicture(SeatRing? time = null)
     {
         Size = new(2 * Radius);
         Face = Add(new ProfilePicture(2 * Radius));
         ring = Add(new Drawing((canvas, _) => Avatars.Ring(canvas, Radius, Radius, Radius, Color)), Place.All());
+        if (time != null) Add(time);
         Add(turnWins, Place.Center(-0.82f * Radius, 0.72f * Radius));
     }
 

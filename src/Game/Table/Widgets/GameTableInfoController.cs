@@ -41,6 +41,8 @@ public sealed class GameTableInfoController : Node
         textContainer.Active = true;
     }
 
+    public void HideText() => textContainer.Active = false;
+
     public void StartCountdownText(int seconds)
     {
         Reset();

@@ -9,6 +9,7 @@ public class RoundTests
         await table.PlayUntil(() => table.Model.round == 2);
         await table.PlayUntil(() => table.Model.GameState == FsmState.GAME_START && table.Game.Get<HandModel>().NumberOfCards == 12);
         Assert.Equal(2, table.Model.roundResultHistory!.Count);
+        Assert.Null(table.Game.Find<HeaderController>()!.GetScoreController().Trump); // that of the first round is over
         Assert.NotEqual(0, table.Model.roundResultHistory[0].roundScoreTeam!.Max(team => Math.Abs(team.totalPoints)));
     }
 }
