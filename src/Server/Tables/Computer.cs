@@ -12,7 +12,7 @@ static class Computer
     [
         .. new[]
         {
-            "Ada", "Bruno", "Carla", "Dimitri", "Elif", "Farid", "Greta", "Hugo", "Ines", "Jonas", "Kaia", "Luis",
+            "Ada", "Bruno", "Carla", "Dimitri", "Elif", "Farid", "Greta", "Hugo", "Ines", "Jutta", "Kaia", "Luis",
             "Maren", "Nils", "Olga", "Pablo", "Ruth", "Samir", "Tessa", "Umar", "Vera", "Willem", "Yara", "Zeno",
         }.Select((name, index) => Make(FirstId - index, name, 2 + index * LevelStep % Levels, 3_000 + 1_700 * (index * LevelStep % Levels)))
     ];
