@@ -204,6 +204,15 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
+    public void A_header_cannot_bring_others_with_it()
+    {
+        var request = Ask(Serve(call => Server.Say(call, [])));
+        request.Headers["Authorization"] = "token\r\nX-HTTP-Method-Override: DELETE";
+        Assert.Equal(WebError.UnknownError, ErrorOf(Send(request)));
+        Assert.Empty(calls);
+    }
+
+    [Fact]
     public void What_cannot_be_sent_is_refused_at_once()
     {
         var request = Ask(Serve(call => Server.Say(call, [])));

@@ -62,12 +62,7 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
     public void SetUpload(byte[] bytes) => message.Content = new Upload(bytes, share => UploadProgress = share);
     public Dictionary<string, string>? GetResponseHeaders() => responseHeaders;
 
-    public void Send()
-    {
-        foreach (var (name, value) in headers)
-            if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
-        _ = Task.Run(Run);
-    }
+    public void Send() => Task.Run(Run);
 
     /// <summary>Breaks the transfer off.</summary>
     public void Dispose() => disposal.Cancel();
@@ -82,12 +77,19 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
 
     async Task Transfer()
     {
+        foreach (var (name, value) in headers) AddHeader(name, value);
         using var response = await http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, disposal.Token);
         (ResponseCode, UploadProgress) = ((int)response.StatusCode, 1);
         responseHeaders = response.Headers.Concat(response.Content.Headers).ToDictionary(each => each.Key, each => string.Join(", ", each.Value));
         if (ResponseCode >= 400) Error = $"{ResponseCode} {response.ReasonPhrase}";
         else DownloadedBytes = await Read(response.Content);
         DownloadProgress = 1;
+    }
+
+    void AddHeader(string name, string value)
+    {
+        if (value.AsSpan().ContainsAny('\r', '\n')) throw new FormatException($"The header {name} has a line break in it."); // it could hide others
+        if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
     }
 
     async Task<byte[]> Read(HttpContent content)
@@ -109,7 +111,7 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
         HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError } => Format(NSURLErrorCannotFindHost, e.Message),
         HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError } => Format(NSURLErrorCannotConnectToHost, e.Message),
         HttpRequestException { HttpRequestError: HttpRequestError.SecureConnectionError } => Format(NSURLErrorSecureConnectionFailed, e.Message),
-        HttpRequestException { HttpRequestError: HttpRequestError.ResponseEnded or HttpRequestError.Unknown } or IOException => ConnectionLost,
+        HttpRequestException { InnerException: IOException } or IOException => ConnectionLost,
         NotSupportedException => Format(NSURLErrorUnsupportedURL, e.Message),
         _ => e.Message
     };

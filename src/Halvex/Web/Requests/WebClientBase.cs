@@ -51,9 +51,9 @@ public abstract class WebClientBase : IWebClient
         if (!Preconditions.False(IsDisposed, "disposed") || !Preconditions.NotNull(url, "url")) return null;
         if (Make(method, url, payload) is not { } request) return null;
         request.HoldCompletion = HoldCompletion;
-        request.OnError += (_, args) => OnError?.Invoke(this, args);
-        request.OnSuccess += (_, args) => OnSuccess?.Invoke(this, args);
-        request.OnRequestStarted += (_, args) => OnRequestStarted?.Invoke(this, args);
+        request.OnError += (_, args) => Tell(OnError, args);
+        request.OnSuccess += (_, args) => Tell(OnSuccess, args);
+        request.OnRequestStarted += (_, args) => Tell(OnRequestStarted, args);
         return request;
     }
 
@@ -71,6 +71,9 @@ public abstract class WebClientBase : IWebClient
         IsDisposed = true;
         OnRequestStarted = OnError = OnSuccess = null;
     }
+
+    void Tell(EventHandler<WebRequestEventArgs>? handlers, WebRequestEventArgs args) =>
+        EventsUtil.SafeInvoke(handlers, this, args, Log<WebClientBase>.Instance);
 }
 
 public sealed class EngineWebClient(NetSettings settings, IThreadDispatcher? threadDispatcher) : WebClientBase
