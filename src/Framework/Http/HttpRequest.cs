@@ -45,6 +45,7 @@ public sealed class HttpRequest(string address, RequestMethod method)
         if (method == RequestMethod.POST) message.Content = MakeContent();
         foreach (var (key, value) in headers)
         {
+            if (value.AsSpan().ContainsAny('\r', '\n')) throw new FormatException($"The header {key} has a line break in it."); // it could hide others
             if (message.Headers.TryAddWithoutValidation(key, value)) continue;
             message.Content?.Headers.Remove(key);
             message.Content?.Headers.TryAddWithoutValidation(key, value);

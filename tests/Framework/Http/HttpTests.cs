@@ -97,6 +97,9 @@ public sealed class HttpTests : IDisposable
         }
         Send(new("http://", RequestMethod.GET));
         await Until(() => ends.Count > 1);
+        Send(new HttpRequest(web.Address + "missing", RequestMethod.GET).AddHeader("One", "1\r\nTwo: 2"));
+        await Until(() => ends.Count > 2);
+        Assert.StartsWith("error The header One", ends[2]);
         Assert.True(new HttpError("", "", 400).IsBadRequest);
     }
 
