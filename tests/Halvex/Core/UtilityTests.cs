@@ -105,6 +105,16 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
+    public void However_many_tasks_wait_for_one_the_stack_holds_them()
+    {
+        var (slow, queue, ran) = (new TaskCompletionSource<int>(), new TaskLock(), 0);
+        queue.Lock(() => slow.Task);
+        for (var i = 0; i < 100_000; i++) queue.Lock(() => Task.FromResult(ran++));
+        slow.SetResult(1);
+        Assert.Equal(100_000, ran);
+    }
+
+    [Fact]
     public void The_cache_fetches_what_it_lacks_and_forgets_what_was_not_used_for_longest()
     {
         var cache = new Squares(2);

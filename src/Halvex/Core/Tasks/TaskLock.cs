@@ -7,6 +7,7 @@ namespace Quellin.Halvex.Core;
 public sealed class TaskLock
 {
     readonly Queue<Action> queuedTasks = new(2);
+    bool running, pumping;
 
     /// <summary>The last task has ended.</summary>
     internal event Action? Emptied;
@@ -19,12 +20,25 @@ public sealed class TaskLock
         queuedTasks.Enqueue(() => Start(taskCreator).Callback(ended =>
         {
             source.MarshalResults(ended);
-            queuedTasks.Dequeue();
-            if (queuedTasks.TryPeek(out var next)) next();
-            else Emptied?.Invoke();
+            running = false;
+            Pump();
         }));
-        if (queuedTasks.Count == 1) queuedTasks.Peek()();
+        Pump();
         return source.Task;
+    }
+
+    // A task that ends as soon as it is made comes back here from within: the loop takes the next one, so that the stack holds any number of them.
+    void Pump()
+    {
+        if (pumping) return;
+        pumping = true;
+        while (!running && queuedTasks.TryDequeue(out var next))
+        {
+            running = true;
+            next();
+        }
+        pumping = false;
+        if (!running) Emptied?.Invoke();
     }
 
     static Task<T> Start<T>(Func<Task<T>> taskCreator)
