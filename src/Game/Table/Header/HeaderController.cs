@@ -101,15 +101,15 @@ public sealed class HeaderController : Node
         return tool;
     }
 
-    // What a narrow window can't hold stands in the panel only.
+    // A narrow window can't hold the bet and the prize, and in practice there is none.
     void LayOut()
     {
-        bool isNarrow = Size.X < Stage.Narrow;
-        (facts.Active, infoButton.Active) = (!isNarrow, isNarrow);
+        bool isShort = Size.X < Stage.Narrow || gameModel.IsPractice;
+        (facts.Active, infoButton.Active) = (!isShort, isShort);
         for (int i = 0; i < tools.Count; i++) tools[i].Place = Place.TopRight(Edge + i * ToNextTool, Edge);
         float edge = Edge + (tools.Count - 1) * ToNextTool;
         facts.Place = Place.TopRight(edge - 36, Edge) with { Pivot = new(1, 0.5f) };
         CardsPanel.PutAt(20);
-        TableInfo.PutAt(isNarrow ? edge - 132 : edge - 44);
+        TableInfo.PutAt(isShort ? edge - 132 : edge - 44);
     }
 }
