@@ -38,8 +38,11 @@ sealed class Match(Table table, Loop loop, Game game)
     public void Show(Guest guest)
     {
         guest.IsBehind = State is null;
-        if (State is { } state) guest.Send(new GameDataUpdateResponse { gameData = Snapshot(guest, state) });
+        if (Look(guest) is { } game) guest.Send(new GameDataUpdateResponse { gameData = game });
     }
+
+    /// <summary>Nothing in a pause.</summary>
+    public GameDataUpdate? Look(Guest guest) => State is { } state ? Snapshot(guest, state) : null;
 
     /// <summary>A seat has changed hands: an open decision there begins again.</summary>
     public void HandOver(Guest guest)

@@ -25,6 +25,13 @@ public sealed partial class Table
         minGameEndLimit = Terms.Lower,
     };
 
+    /// <summary>How the table stands for one of its guests. There is no game between two of them and while clients show something.</summary>
+    public (JoinTableResponse Table, GameDataUpdate? Game) ShowTo(long user)
+    {
+        var guest = Guests.First(guest => guest.Account.Id == user);
+        return (Describe(guest), match?.Look(guest));
+    }
+
     JoinTableResponse Describe(Guest guest) => new()
     {
         tableID = Id,

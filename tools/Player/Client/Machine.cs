@@ -49,7 +49,10 @@ sealed class Machine : IDisposable
     public T Get<T>() where T : notnull => game.Get<T>();
 
     /// <summary>The first node on the screen that fits.</summary>
-    public T? Find<T>(Func<T, bool>? fits = null) where T : Node => Below(Stage.Root).OfType<T>().FirstOrDefault(fits ?? (_ => true));
+    public T? Find<T>(Func<T, bool>? fits = null) where T : Node => All<T>().FirstOrDefault(fits ?? (_ => true));
+
+    /// <summary>All nodes of that kind on the screen.</summary>
+    public IEnumerable<T> All<T>() where T : Node => Below(Stage.Root).OfType<T>();
 
     public bool Shows(string words) => Texts.Contains(words);
 

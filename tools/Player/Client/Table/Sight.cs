@@ -1,0 +1,49 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Game;
+
+namespace Quellin.Player;
+
+/// <summary>What somebody can tell of a table who looks at the screen. Seats are counted from the viewer clockwise.</summary>
+static class Sight
+{
+    const string Suits = "?cdshj", Ranks = "?A23456789TJQKLB"; // as cards know theirs
+
+    public static Dictionary<string, string> Of(Machine machine)
+    {
+        var facts = new Dictionary<string, string>
+        {
+            ["hand"] = Join(Held(machine).Select(NameOf)),
+            ["playable"] = Join(Playable(machine).Select(NameOf)),
+            ["trick"] = Join(machine.Find<Pile>()?.Children.OfType<Card>().Select(card => $"{SeatOf(card)}:{NameOf(card)}") ?? []),
+            ["trump"] = machine.Find<HeaderScoreController>() is { } header ? $"{header.Trump}" : "",
+            ["scores"] = string.Join(' ', machine.Find<HeaderScoreController>()?.Scores.OrderBy(score => score.Middle.X).Select(score => score.Text) ?? []),
+            ["panel"] = machine.Find<ChoicePanel>(panel => panel.IsOpen)?.GetType().Name ?? "",
+        };
+        foreach (var seat in machine.All<PlayerView>()) AddSeat(facts, machine, seat);
+        return facts;
+    }
+
+    /// <summary>From left to right.</summary>
+    public static IEnumerable<Card> Held(Machine machine) => machine.Find<Hand>()?.Children.OfType<Card>().OrderBy(card => card.Middle.X) ?? Enumerable.Empty<Card>();
+
+    /// <summary>The others are grey.</summary>
+    public static IEnumerable<Card> Playable(Machine machine) => Held(machine).Where(card => card.Tint == SkiaSharp.SKColors.White);
+
+    public static string NameOf(KeltraCard card) => $"{Suits[(int)card.Suit]}{Ranks[(int)card.Rank]}";
+
+    /// <summary>Whatever the order.</summary>
+    public static string Join(IEnumerable<string> names) => string.Join(' ', names.Order(StringComparer.Ordinal));
+
+    static void AddSeat(Dictionary<string, string> facts, Machine machine, PlayerView view)
+    {
+        int seat = (int)view.profilePosition;
+        facts[$"name {seat}"] = view.Find<SeatPlate>() is { Awake: true } plate ? plate.UserName : "";
+        facts[$"tricks {seat}"] = $"{view.Find<TrickCounter>()?.Tricks}";
+        if (machine.Find<DealerToken>()?.Children.FirstOrDefault() is { Awake: true } token && Distance(token, view) < 70) facts["dealer"] = $"{seat}";
+    }
+
+    static float Distance(Node one, Node other) => SkiaSharp.SKPoint.Distance(one.Middle, other.Middle);
+
+    static int SeatOf(Card card) => card.Position switch { { X: < -50 } => 1, { X: > 50 } => 3, { Y: > 30 } => 2, _ => 0 };
+}

@@ -1,0 +1,68 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Game;
+using SkiaSharp;
+
+namespace Quellin.Player;
+
+/// <summary>Does what the table on the screen asks for, with the pointer.</summary>
+sealed class TablePlayer(Machine machine, Random dice)
+{
+    static readonly SKPoint[] Spots = [new(14, 50), new(14, 130), new(60, 20), new(60, 90), new(110, 50)];
+
+    /// <summary>One step of an answer, if there is something to answer.</summary>
+    /// <returns>False if nothing is asked, or nothing can be reached.</returns>
+    public bool Act()
+    {
+        if (machine.Press("COLLECT")) return true;
+        if (machine.Find<ChoicePanel>(panel => panel.IsOpen) is { } panel) return panel switch
+        {
+            AuctionPanel auction => Bid(auction),
+            KittyPanel => machine.Press("Discard") || TapAny(Sight.Held(machine).Where(card => !card.isInKittyPanel)),
+            _ => Choose(panel)
+        };
+        return IsOnTurn && TapAny(Sight.Playable(machine));
+    }
+
+    /// <summary>The ring round the own picture runs.</summary>
+    bool IsOnTurn => machine.Find<PlayerView>(seat => seat.profilePosition == 0)?.Find<SeatRing>() is { Awake: true };
+
+    bool Bid(AuctionPanel panel)
+    {
+        if (dice.Next(3) > 0 && machine.Press("Pass")) return true;
+        var amounts = panel.Children.OfType<DrawnToggle>().Where(key => key.InUse).ToList();
+        if (amounts.Count > 0) Tap(amounts[0]); // the least bid that counts
+        foreach (var rule in panel.Children.OfType<DrawnToggle>().Where(key => key.InUse).Reverse().Take(dice.Next(1, 4))) Tap(rule);
+        return Tap(panel.Children.OfType<Button>().Last());
+    }
+
+    // The last answer of each kind, and then the button.
+    bool Choose(ChoicePanel panel)
+    {
+        foreach (var key in panel.Children.OfType<DrawnToggle>().OrderBy(_ => dice.Next())) Tap(key);
+        var keys = panel.Children.OfType<Control>().Where(key => key is not DrawnToggle).ToArray();
+        return Tap(keys[dice.Next(keys.Length)]);
+    }
+
+    // The first press lifts a card, the second one plays it.
+    bool TapAny(IEnumerable<Card> cards)
+    {
+        var all = cards.ToList();
+        var lifted = all.Find(card => card.Lift > 40);
+        return all.Count > 0 && Tap(lifted ?? all[dice.Next(all.Count)]);
+    }
+
+    /// <summary>Wherever it isn't covered.</summary>
+    bool Tap(Node node)
+    {
+        var spots = node is Card ? Spots.Select(node.IntoView) : [node.Middle];
+        foreach (var spot in spots)
+        {
+            if (machine.Stage.At(spot) != node) continue;
+            machine.Stage.Press(spot);
+            machine.Stage.Release(spot);
+            return true;
+        }
+        return false;
+    }
+}
