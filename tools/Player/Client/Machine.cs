@@ -15,10 +15,13 @@ sealed class Machine : IDisposable
     // Real time: what other threads still do may take a while on a busy computer.
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
+    static readonly string[] Answers = ["COLLECT", "Sit Again", "Okay", "OKAY", "Reconnect", "Not now", "Continue"];
+
     readonly World world;
     readonly string path = Directory.CreateTempSubdirectory("quellin-").FullName;
     QuellinContext game = null!;
     DataFolder folder = null!;
+    double answered; // the last popup
 
     public Machine(World world)
     {
@@ -32,6 +35,8 @@ sealed class Machine : IDisposable
     public List<string> Complaints { get; } = [];
 
     public string Scene => Get<KeltraDirector>().TopScene;
+
+    public FrameMeter Frames { get; } = new();
 
     /// <summary>What can be read now, popups last.</summary>
     public IEnumerable<string> Texts => Below(Stage.Root).SelectMany(Read).Where(text => text != "");
@@ -60,11 +65,31 @@ sealed class Machine : IDisposable
     public bool Offers(string words) => Reach(words) != null;
 
     /// <summary>Presses and releases the button with these words. False if there is none, or something lies on it.</summary>
-    public bool Press(string words)
+    public bool Press(string words) => Reach(words) is { } button && Press(button);
+
+    /// <summary>The same for any node.</summary>
+    /// <param name="spots">Where on the node the player tries it: one of them may be covered. None: its middle.</param>
+    public bool Press(Node node, params ReadOnlySpan<SKPoint> spots)
     {
-        if (Reach(words) is not { } button) return false;
-        Click(button);
-        return true;
+        foreach (var spot in spots.IsEmpty ? [new(node.Size.X / 2, node.Size.Y / 2)] : spots)
+        {
+            var point = node.IntoView(spot);
+            if (Stage.At(point)?.IsBelow(node) != true) continue;
+            Stage.Press(point);
+            Stage.Release(point);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Answers whatever stands in the player's way. False while something does.</summary>
+    public bool Dismiss()
+    {
+        if (Popup == "") return true;
+        if (Stage.Time < answered + 1) return false; // it is closing
+        answered = Stage.Time;
+        if (!Answers.Any(Press)) Stage.Type(new KeyPress(Key.Escape));
+        return false;
     }
 
     /// <summary>Clicks into the field with this hint, and types. False if the player can't.</summary>
@@ -72,7 +97,7 @@ sealed class Machine : IDisposable
     {
         var field = Find<TextField>(field => field.Placeholder == hint && field.InUse && Stage.At(field.Middle)?.IsBelow(field) == true);
         if (field == null) return false;
-        Click(field);
+        Press(field);
         Stage.Type(text);
         return true;
     }
@@ -88,6 +113,13 @@ sealed class Machine : IDisposable
     /// <summary>Presses the button with these words as soon as it can be reached.</summary>
     public Task Click(string words) => Until(() => Press(words));
 
+    /// <summary>One frame. Every thousandth is drawn, too.</summary>
+    internal void Step(float seconds)
+    {
+        Frames.Measure(() => Stage.Step(seconds));
+        if (Frames.Count % 1000 == 0) Draw().Dispose();
+    }
+
     /// <summary>The player closes the game and starts it again.</summary>
     public void Restart()
     {
@@ -97,10 +129,7 @@ sealed class Machine : IDisposable
 
     public void Save(string file)
     {
-        var size = new SKSizeI((int)Stage.Window.X, (int)Stage.Window.Y);
-        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
-        Stage.Draw(surface.Canvas, size);
-        using var image = surface.Snapshot();
+        using var image = Draw();
         using var output = File.Create(file);
         image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(output);
     }
@@ -126,10 +155,12 @@ sealed class Machine : IDisposable
 
     static string WordsOf(Control control) => control is Button button ? button.Text : control.Name;
 
-    void Click(Node node)
+    SKImage Draw()
     {
-        Stage.Press(node.Middle);
-        Stage.Release(node.Middle);
+        var size = new SKSizeI((int)Stage.Window.X, (int)Stage.Window.Y);
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        Stage.Draw(surface.Canvas, size);
+        return surface.Snapshot();
     }
 
     void Begin()
@@ -137,6 +168,7 @@ sealed class Machine : IDisposable
         if (!DataFolder.TryOpen(path, out var opened)) throw new IOException($"{path} is in use.");
         folder = opened;
         Stage = new() { Clock = world.Clock };
+        answered = 0;
         game = new(Stage, folder, new(new ServerAddress(new(world.Server.HttpBase), world.Server.SigningKey)) { HasFacebook = true });
         Get<IKeltraLogger>().LogListener += line =>
         {

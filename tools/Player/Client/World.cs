@@ -61,7 +61,7 @@ sealed class World : IAsyncDisposable
     async Task Pass()
     {
         Clock.Pass(Frame);
-        foreach (var machine in machines) machine.Stage.Step((float)Frame);
+        foreach (var machine in machines) machine.Step((float)Frame);
         await Settle();
     }
 

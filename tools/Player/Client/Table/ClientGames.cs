@@ -1,33 +1,11 @@
-using System.Text.Json;
-using Quellin.Controls;
-using Quellin.Framework;
 using Quellin.Game;
 
 namespace Quellin.Player;
 
-/// <summary>
-/// Plays game after game with the real client, from the lobby. Whenever the table waits for the player, what he sees is compared with what the
-/// server knows.
-/// </summary>
-sealed class ClientGames
+/// <summary>Plays game after game with the real client, from the lobby.</summary>
+static class ClientGames
 {
-    const double Glance = 0.25, Patience = 5; // seconds
-
-    readonly World world;
-    readonly Machine machine;
-    readonly TablePlayer player;
-    readonly long user;
-    readonly HashSet<(int, int)> rounds = [];
-    readonly List<string> mismatches = [];
-    (int, int, int, int, int) moment;
-    double since;
-
-    ClientGames(World world, Machine machine, int seed)
-    {
-        (this.world, this.machine) = (world, machine);
-        player = new(machine, new(seed));
-        user = machine.Get<UserModel>().user.longUID;
-    }
+    const int AtOneTable = 5; // games
 
     public static async Task<bool> Run(Options options)
     {
@@ -35,59 +13,39 @@ sealed class ClientGames
         var machine = world.Join();
         await machine.Click("Play as guest");
         await machine.Until(() => machine.Scene == QuellinScenes.LobbyScene && machine.Get<UserModel>().IsUserLoggedIn);
-        var games = new ClientGames(world, machine, options.Seed);
-        world.Server.Do($"chips {games.user} 100000000");
-        world.Server.Do($"level {games.user} 10");
-        await games.Enter(options.Mode);
-        for (int i = 0; i < options.Games; i++) await games.Play();
-        Console.WriteLine(JsonSerializer.Serialize(new
-        {
-            mode = options.Mode, seed = options.Seed, games = options.Games, rounds = games.rounds.Count,
-            errors = machine.Complaints.Count, mismatches = games.mismatches.Count
-        }));
+        string uid = machine.Get<UserModel>().user.uid!;
+        foreach (string gift in (string[])["chips {0} 100000000", "level {0} 10"]) world.Server.Do(string.Format(null, gift, uid));
+        machine.Restart(); // the lobby learns of it when the player comes
+        await machine.Until(() => machine.Scene == QuellinScenes.LobbyScene && machine.Get<UserModel>().IsUserLoggedIn);
+
+        var sitting = new Sitting(world, machine, new(machine, options.Text("pictures")), new(options.Seed));
+        var memory = await Play(options, machine, sitting);
+        var frames = machine.Frames;
+        var report = new ClientReport(options.Text("rooms") ?? options.Mode, options.Seed, options.Games, sitting.Rounds, machine.Complaints.Count, sitting.Mismatches.Count,
+            new(frames.Within(0.5), frames.Within(0.95), frames.Max), frames.BytesPerFrame, new(memory[0].Managed, memory[^1].Managed), new(memory[0].All, memory[^1].All));
         foreach (string complaint in machine.Complaints.Take(20)) Console.WriteLine(complaint);
-        return machine.Complaints.Count + games.mismatches.Count == 0;
+        Console.WriteLine(report);
+        return report.IsGood;
     }
 
-    async Task Enter(string mode)
+    static async Task<List<(double Managed, double All)>> Play(Options options, Machine machine, Sitting sitting)
     {
-        if (mode == "main") await machine.Click("Classic");
-        else await machine.Click(mode == "solo" ? "Solo" : "Tamble");
-        await world.Run(1);
-        await machine.Click("Play now");
-        await machine.Until(() => machine.Scene == QuellinScenes.GameScene);
-    }
-
-    /// <summary>Until the result is there.</summary>
-    async Task Play()
-    {
-        while (machine.Find<GameResultPopup>() == null)
+        string[] rooms = options.Text("rooms")?.Split(',') ?? [options.Mode == "main" ? "classic" : options.Mode];
+        var doors = new Doors(machine);
+        var memory = new List<(double, double)>();
+        int first = options.Number("memory-from", 1);
+        for (int game = 1; game <= options.Games; game++)
         {
-            await world.Run(Glance);
-            if (Agrees()) player.Act();
+            bool changes = options.Has("from-lobby") || game % AtOneTable == 1;
+            if (changes || !doors.IsAtTable) await doors.Enter(rooms[(game - 1) % rooms.Length]);
+            else await machine.Until(() => machine.Press("Continue") || machine.Find<GameResultPopup>() == null); // it goes by itself, too
+            await machine.Until(() => machine.Find<GameResultPopup>() == null);
+            await sitting.Play(rooms[(game - 1) % rooms.Length]);
+            if (game == first || game == options.Games) memory.Add(Weigh());
         }
-        await machine.Until(() => machine.Press("Continue") || machine.Find<GameResultPopup>() == null); // it goes by itself, too
-        await machine.Until(() => machine.Find<GameResultPopup>() == null);
+        return memory;
     }
 
-    /// <summary>What the player sees is right, or he has waited long enough for it.</summary>
-    bool Agrees()
-    {
-        if (Truth.Of(world.Server, user) is not { IsAsked: true } truth) return true;
-        rounds.Add(truth.Round);
-        double now = machine.Stage.Time;
-        if (moment != truth.Moment) (moment, since) = (truth.Moment, now);
-        var differences = truth.Compare(Sight.Of(machine)).ToList();
-        if (differences.Count == 0) return true;
-        if (now - since < Patience) return false;
-        if (since > 0) Report(differences);
-        since = double.NegativeInfinity; // once
-        return true;
-    }
-
-    void Report(List<string> differences)
-    {
-        mismatches.AddRange(differences);
-        Console.WriteLine($"{machine.Stage.Time:0.00} {moment}: {string.Join("; ", differences)}");
-    }
+    static (double, double) Weigh() =>
+        (Math.Round(GC.GetTotalMemory(forceFullCollection: true) / 1e6, 1), Math.Round(Environment.WorkingSet / 1e6, 1));
 }

@@ -40,7 +40,7 @@ static class Sight
         int seat = (int)view.profilePosition;
         facts[$"name {seat}"] = view.Find<SeatPlate>() is { Awake: true } plate ? plate.UserName : "";
         facts[$"tricks {seat}"] = $"{view.Find<TrickCounter>()?.Tricks}";
-        if (machine.Find<DealerToken>()?.Children.FirstOrDefault() is { Awake: true } token && Distance(token, view) < 70) facts["dealer"] = $"{seat}";
+        if (machine.Find<DealerToken>()?.Children is [{ Awake: true } token] && Distance(token, view) < 70) facts["dealer"] = $"{seat}";
     }
 
     static float Distance(Node one, Node other) => SkiaSharp.SKPoint.Distance(one.Middle, other.Middle);

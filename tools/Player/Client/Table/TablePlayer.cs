@@ -14,7 +14,7 @@ sealed class TablePlayer(Machine machine, Random dice)
     /// <returns>False if nothing is asked, or nothing can be reached.</returns>
     public bool Act()
     {
-        if (machine.Press("COLLECT")) return true;
+        if (machine.Find<RoundResultController>() == null && !machine.Dismiss()) return true;
         if (machine.Find<ChoicePanel>(panel => panel.IsOpen) is { } panel) return panel switch
         {
             AuctionPanel auction => Bid(auction),
@@ -52,17 +52,5 @@ sealed class TablePlayer(Machine machine, Random dice)
         return all.Count > 0 && Tap(lifted ?? all[dice.Next(all.Count)]);
     }
 
-    /// <summary>Wherever it isn't covered.</summary>
-    bool Tap(Node node)
-    {
-        var spots = node is Card ? Spots.Select(node.IntoView) : [node.Middle];
-        foreach (var spot in spots)
-        {
-            if (machine.Stage.At(spot) != node) continue;
-            machine.Stage.Press(spot);
-            machine.Stage.Release(spot);
-            return true;
-        }
-        return false;
-    }
+    bool Tap(Node node) => node is Card ? machine.Press(node, Spots) : machine.Press(node);
 }

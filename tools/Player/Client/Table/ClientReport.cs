@@ -1,0 +1,20 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Quellin.Player;
+
+/// <summary>What the real client's games have shown, as one line of JSON.</summary>
+sealed record ClientReport(string Mode, int Seed, int Games, int Rounds, int Errors, int Mismatches, ClientReport.Times FrameMs, long BytesPerFrame,
+    ClientReport.Span MemoryMb, ClientReport.Span ProcessMb)
+{
+    public sealed record Times(double P50, double P95, double Max);
+
+    /// <summary>After the first games, and after the last one.</summary>
+    public sealed record Span(double First, double Last);
+
+    static readonly JsonSerializerOptions style = new(JsonSerializerDefaults.Web);
+
+    [JsonIgnore] public bool IsGood => Errors + Mismatches == 0;
+
+    public override string ToString() => JsonSerializer.Serialize(this, style);
+}
