@@ -25,6 +25,8 @@ public sealed partial class Table
         minGameEndLimit = Terms.Lower,
     };
 
+    public bool IsInGame => match is not null;
+
     /// <summary>How the table stands for one of its guests. There is no game between two of them and while clients show something.</summary>
     public (JoinTableResponse Table, GameDataUpdate? Game) ShowTo(long user)
     {

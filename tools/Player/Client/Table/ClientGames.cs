@@ -19,16 +19,20 @@ static class ClientGames
         await machine.Until(() => machine.Scene == QuellinScenes.LobbyScene && machine.Get<UserModel>().IsUserLoggedIn);
 
         var sitting = new Sitting(world, machine, new(machine, options.Text("pictures")), new(options.Seed));
-        var memory = await Play(options, machine, sitting);
+        var faults = options.Has("faults") ? new Faults(world, machine, uid, new(options.Seed)) : null;
+        var memory = await Play(options, machine, sitting, faults == null ? null : () => faults.Disturb(Truth.StateOf(world.Server, sitting.User)));
+        foreach (string line in faults?.Report ?? []) Console.WriteLine(line);
+        if (faults != null) machine.Complaints.RemoveAll(Faults.AreTold);
         var frames = machine.Frames;
-        var report = new ClientReport(options.Text("rooms") ?? options.Mode, options.Seed, options.Games, sitting.Rounds, machine.Complaints.Count, sitting.Mismatches.Count,
+        var report = new ClientReport(options.Text("rooms") ?? options.Mode, options.Seed, options.Games, sitting.Rounds, sitting.Comparisons,
+            machine.Complaints.Count, sitting.Mismatches.Count,
             new(frames.Within(0.5), frames.Within(0.95), frames.Max), frames.BytesPerFrame, new(memory[0].Managed, memory[^1].Managed), new(memory[0].All, memory[^1].All));
         foreach (string complaint in machine.Complaints.Take(20)) Console.WriteLine(complaint);
         Console.WriteLine(report);
         return report.IsGood;
     }
 
-    static async Task<List<(double Managed, double All)>> Play(Options options, Machine machine, Sitting sitting)
+    static async Task<List<(double Managed, double All)>> Play(Options options, Machine machine, Sitting sitting, Func<Task>? meanwhile)
     {
         string[] rooms = options.Text("rooms")?.Split(',') ?? [options.Mode == "main" ? "classic" : options.Mode];
         var doors = new Doors(machine);
@@ -40,7 +44,7 @@ static class ClientGames
             if (changes || !doors.IsAtTable) await doors.Enter(rooms[(game - 1) % rooms.Length]);
             else await machine.Until(() => machine.Press("Continue") || machine.Find<GameResultPopup>() == null); // it goes by itself, too
             await machine.Until(() => machine.Find<GameResultPopup>() == null);
-            await sitting.Play(rooms[(game - 1) % rooms.Length]);
+            await sitting.Play(rooms[(game - 1) % rooms.Length], meanwhile);
             if (game == first || game == options.Games) memory.Add(Weigh());
         }
         return memory;

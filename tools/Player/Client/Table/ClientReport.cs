@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Quellin.Player;
 
 /// <summary>What the real client's games have shown, as one line of JSON.</summary>
-sealed record ClientReport(string Mode, int Seed, int Games, int Rounds, int Errors, int Mismatches, ClientReport.Times FrameMs, long BytesPerFrame,
+sealed record ClientReport(string Mode, int Seed, int Games, int Rounds, int Comparisons, int Errors, int Mismatches, ClientReport.Times FrameMs, long BytesPerFrame,
     ClientReport.Span MemoryMb, ClientReport.Span ProcessMb)
 {
     public sealed record Times(double P50, double P95, double Max);

@@ -10,22 +10,15 @@ sealed class Doors(Machine machine)
 
     public bool IsAtTable => machine.Find<TableScreen>() != null;
 
+    /// <summary>Returns early when the server brings the player back to a game that still runs.</summary>
     public async Task Enter(string room)
     {
-        await Return();
+        if (machine.Find<GameResultPopup>() != null) await machine.Until(() => !IsAtTable || machine.Press("Leave"));
         string card = room switch { "classic" => "Classic", "vip" => "VIP", "solo" => "Solo", "practice" => "Practice", _ => "Tamble" };
-        await machine.Until(() => machine.Dismiss() && machine.Press(card));
-        if (room is not ("classic" or "practice")) await machine.Until(() => machine.Offers("All rooms"));
-        if (room == "plain-solo") await machine.Until(() => SitAlone());
-        else if (room != "practice") await machine.Click("Play now");
+        await machine.Until(() => IsAtTable || machine.Dismiss() && (machine.Press(card) || machine.Press("All rooms") && false));
+        if (room is not ("classic" or "practice")) await machine.Until(() => IsAtTable || machine.Offers("All rooms"));
+        await machine.Until(() => IsAtTable || room == "practice" || (room == "plain-solo" ? SitAlone() : machine.Press("Play now")));
         await machine.Until(() => IsAtTable);
-    }
-
-    /// <summary>From the last result, or from wherever the server has put the player.</summary>
-    public async Task Return()
-    {
-        await machine.Until(() => !IsAtTable || machine.Press("Leave"));
-        await machine.Until(() => machine.Dismiss() && (machine.Find<FancyCarousel>() != null || machine.Press("All rooms") && false));
     }
 
     // Where everybody plays alone, one computer waits; at the others there are two or three.

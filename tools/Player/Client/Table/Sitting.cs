@@ -1,3 +1,4 @@
+using Quellin.Framework;
 using Quellin.Game;
 
 namespace Quellin.Player;
@@ -7,30 +8,43 @@ namespace Quellin.Player;
 /// </summary>
 sealed class Sitting(World world, Machine machine, Camera camera, Random dice)
 {
-    const double Glance = 0.25, Patience = 6; // seconds
+    public const double Glance = 0.25; // seconds
+
+    const double Patience = 6;
 
     readonly TablePlayer player = new(machine, dice);
-    readonly long user = machine.Get<UserModel>().user.longUID;
     (int, int) round;
     (int, int, int, int, int) moment;
     double since;
 
+    public long User { get; } = machine.Get<UserModel>().user.longUID;
+
+    /// <summary>Whom the player watches, for as long as he has no seat.</summary>
+    public long Followed { get; init; }
+
     public int Rounds { get; private set; }
+    public int Comparisons { get; private set; }
     public List<string> Mismatches { get; } = [];
 
-    bool IsOver => machine.Find<GameResultPopup>() != null || machine.Find<TableScreen>() == null;
+    /// <summary>The result is there, or the player isn't at a table any more.</summary>
+    public bool IsOver => machine.Find<GameResultPopup>() != null || machine.Find<TableScreen>() == null;
 
-    /// <summary>Until the result is there, or the player isn't at a table any more.</summary>
-    /// <param name="meanwhile">Runs at each glance.</param>
-    public async Task Play(string room, Action<Truth?>? meanwhile = null)
+    /// <summary>Reads the screen, and answers if it asks for something.</summary>
+    /// <param name="room">For the names of pictures.</param>
+    public void Look(string room)
+    {
+        var truth = Truth.Of(world.Server, User, Followed);
+        Count(truth);
+        if (!camera.Look(room) && Agrees(truth)) player.Act();
+    }
+
+    public async Task Play(string room, Func<Task>? meanwhile = null)
     {
         while (!IsOver)
         {
             await world.Run(Glance);
-            var truth = Truth.Of(world.Server, user);
-            Count(truth);
-            if (!camera.Look(room) && Agrees(truth)) player.Act();
-            meanwhile?.Invoke(truth);
+            Look(room);
+            if (meanwhile != null) await meanwhile();
         }
         while (camera.Look(room)) await world.Run(Glance);
     }
@@ -47,12 +61,14 @@ sealed class Sitting(World world, Machine machine, Camera camera, Random dice)
     {
         if (truth is not { IsAsked: true }) return true;
         double now = machine.Stage.Time;
-        if (moment != truth.Moment) (moment, since) = (truth.Moment, now);
+        bool isCovered = machine.Find<Popup>(popup => popup is not RoundResultController) != null;
+        if (moment != truth.Moment || isCovered) (moment, since) = (truth.Moment, now);
+        if (isCovered) return true;
         var differences = truth.Compare(Sight.Of(machine)).ToList();
-        if (differences.Count == 0) return true;
-        if (now - since < Patience) return false;
-        if (since > 0) Report(differences);
-        since = double.NegativeInfinity; // once
+        if (differences.Count > 0 && now - since < Patience) return false;
+        if (differences.Count > 0 && since > 0) Report(differences);
+        if (differences.Count == 0) Comparisons++;
+        else since = double.NegativeInfinity; // once
         return true;
     }
 

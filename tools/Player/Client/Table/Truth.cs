@@ -1,20 +1,23 @@
 using Quellin.Framework;
 using Quellin.Game;
 using Quellin.Protocol;
+using Quellin.Server;
 
 namespace Quellin.Player;
 
 /// <summary>What somebody should see of a table, by the server's own state.</summary>
 sealed class Truth
 {
+    const int Seats = 4;
+
     readonly JoinTableResponse table;
     readonly GameDataUpdate game;
-    readonly int own;
+    readonly int centre; // the seat at the bottom of the screen
+    readonly bool watches;
 
-    Truth(JoinTableResponse table, GameDataUpdate game, long user)
+    Truth(JoinTableResponse table, GameDataUpdate game, int centre)
     {
-        (this.table, this.game) = (table, game);
-        own = Array.FindIndex(table.players!, player => player?.longUID == user);
+        (this.table, this.game, this.centre, watches) = (table, game, centre, table.IsPlayer == 0);
         Facts = Tell();
     }
 
@@ -25,42 +28,60 @@ sealed class Truth
     /// <summary>The same while the table waits for the same decision.</summary>
     public (int, int, int, int, int) Moment => (game.GameId, game.roundNumber, game.gameState, game.turnNumber, game.currentPlayerPosition);
 
-    public bool IsAsked => game.currentPlayerPosition == own;
+    /// <summary>The table waits for the player, or for the one whom he watches.</summary>
+    public bool IsAsked => game.currentPlayerPosition == centre;
 
     /// <summary>Nothing while the table waits for nobody.</summary>
-    public static Truth? Of(Server.LocalServer server, long user)
+    /// <param name="followed">Whom the user watches, if he does.</param>
+    public static Truth? Of(LocalServer server, long user, long followed = 0)
     {
-        if (server.TableOf(user) is not { } table || table.ShowTo(user) is not (var seats, { IsGamePrepareState: false } game)) return null;
-        return new(seats, game, user);
+        if (server.TableOf(user)?.ShowTo(user) is not (var seats, { IsGamePrepareState: false } game)) return null;
+        int centre = Array.FindIndex(seats.players!, player => player?.longUID == (seats.IsPlayer == 1 ? user : followed));
+        return centre < 0 ? null : new(seats, game, centre);
     }
+
+    /// <summary>As snapshots call it, or a pause; nothing between two games.</summary>
+    public static string StateOf(LocalServer server, long user) =>
+        server.TableOf(user) is not { IsInGame: true } table ? "" : table.ShowTo(user).Game is { } game ? $"{game.GetServerGameState}" : "pause";
 
     /// <summary>What the screen shows otherwise.</summary>
     public IEnumerable<string> Compare(Dictionary<string, string> seen) =>
-        Facts.Where(fact => seen.GetValueOrDefault(fact.Key) != fact.Value).Select(fact => $"{fact.Key}: \"{seen.GetValueOrDefault(fact.Key)}\" instead of \"{fact.Value}\"");
+        from fact in Facts
+        let shown = seen.GetValueOrDefault(fact.Key)
+        where shown != fact.Value
+        select $"{fact.Key}: \"{shown}\" instead of \"{fact.Value}\"";
 
     Dictionary<string, string> Tell()
     {
         var sheet = game.currentRoundResult!;
-        bool isKitty = game.GetServerGameState == ServerGameState.KITTY, isChosen = isKitty || game.IsPlayState;
+        bool isKitty = game.GetServerGameState == ServerGameState.KITTY, isChosen = table.roomType == RoomType.Tamble || isKitty || game.IsPlayState;
         var facts = new Dictionary<string, string>
         {
-            ["hand"] = Names(game.hand),
             ["trick"] = Sight.Join(game.cardsOnGround!.Select((card, i) => $"{View(game.firstPlayerPosition + i)}:{CardsHelper.GetName(card)}")),
             ["trump"] = isChosen ? $"{Trumps.ConvertIntegerToTrump(sheet.trump)}" : "",
             ["scores"] = string.Join(' ', table.IsSolo
                 ? sheet.roundScorePlayer!.OrderBy(row => row.position).Select(row => row.totalPoints)
-                : sheet.roundScoreTeam!.OrderBy(row => row.team != own % 2).Select(row => row.totalPoints)),
-            ["panel"] = IsAsked ? Panel : "",
+                : sheet.roundScoreTeam!.OrderBy(row => row.team != centre % 2).Select(row => row.totalPoints)),
+            ["panel"] = IsAsked && !watches ? Panel : "",
         };
-        if (game.IsPlayState && IsAsked) facts["playable"] = Names(game.possibleCards);
-        for (int seat = 0; seat < 4; seat++)
+        if (!watches) facts["hand"] = Names(game.hand);
+        if (game.IsPlayState && IsAsked && !watches) facts["playable"] = Names(game.possibleCards);
+        for (int seat = 0; seat < Seats; seat++)
         {
-            if (isKitty && IsAsked && seat == own) continue; // cards lie there
-            facts[$"name {View(seat)}"] = table.players![seat]?.ShortName() ?? "";
-            facts[$"tricks {View(seat)}"] = $"{sheet.roundScorePlayer!.First(row => row.position == seat).trickNumber}";
-            if (seat == game.dealerPosition) facts["dealer"] = $"{View(seat)}";
+            if (isKitty && IsAsked && seat == centre) continue; // cards lie there
+            AddSeat(facts, seat, sheet.roundScorePlayer!.First(row => row.position == seat).trickNumber);
         }
         return facts;
+    }
+
+    // A watcher may take a computer's place.
+    void AddSeat(Dictionary<string, string> facts, int seat, int tricks)
+    {
+        var player = table.players![seat];
+        bool isFree = player is null || watches && player.isBot;
+        facts[$"name {View(seat)}"] = isFree ? "" : player.ShortName();
+        if (!isFree) facts[$"tricks {View(seat)}"] = $"{tricks}";
+        if (seat == game.dealerPosition) facts["dealer"] = $"{View(seat)}";
     }
 
     string Panel => game.GetServerGameState switch
@@ -73,7 +94,7 @@ sealed class Truth
         _ => ""
     };
 
-    int View(int seat) => (seat - own + 4) % 4;
+    int View(int seat) => (seat - centre + Seats) % Seats;
 
     static string Names(int[]? cards) => Sight.Join((cards ?? []).Select(CardsHelper.GetName));
 }
