@@ -85,8 +85,8 @@ public sealed class HeaderController : Node
     {
         Refresh();
         UpdateScores(gameData.currentRoundResult);
-        bool isUnknown = room is null or { gameType: GameType.Quellin } && gameData.GetServerGameState == ServerGameState.GAME_PREPARE;
-        if (!isUnknown && gameData.currentRoundResult is { } round) SetTrump(Trumps.ConvertIntegerToTrump(round.trump));
+        bool isKnown = room?.gameType.IsPlain() == true || gameData.IsPlayState || gameData.GetServerGameState == ServerGameState.KITTY;
+        SetTrump(isKnown && gameData.currentRoundResult is { } round ? Trumps.ConvertIntegerToTrump(round.trump) : null);
     }
 
     /// <param name="suit">Nothing until it is known.</param>

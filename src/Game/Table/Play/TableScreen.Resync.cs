@@ -21,6 +21,7 @@ public abstract partial class TableScreen
         if (game.IsUserPlayer()) hand.SetInitialCards(game.GetGameType(), data.hand ?? [], data.GetServerGameState == ServerGameState.KITTY);
         else hand.SetInitialCardsForSpectator(game.GetGameType(), hiddenCards);
         header.CardsPanel.SetRemainingCards(data.RemainingCards);
+        header.UpdateHeaderWithNewGameData(data);
         ShowSeats();
     }
 
@@ -92,7 +93,6 @@ public abstract partial class TableScreen
         foreach (var row in game.currentRoundResult?.roundScorePlayer ?? []) seats.ActivateTurnWin(View(row.position), row.trickNumber);
         if (isMyTurn && game.IsUserPlayer() && data is { turnNumber: not 0, possibleCards.Length: > 0 }) hand.SetAllowedCards(data.possibleCards);
         for (int i = 0; i < data.cardsOnGround?.Length; i++) SetGroundCard(data.cardsOnGround[i], (data.firstPlayerPosition + i) % 4);
-        header.UpdateHeaderWithNewGameData(data);
         if (game.IsPlain || !data.IsGamePrepareState) ShowTrump();
     }
 

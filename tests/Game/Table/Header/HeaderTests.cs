@@ -27,6 +27,7 @@ public sealed class HeaderTests : IDisposable
 
     [Theory]
     [InlineData(GameType.Quellin, ServerGameState.GAME_PREPARE, null)]
+    [InlineData(GameType.Quellin, ServerGameState.MAKE_BID, null)]
     [InlineData(GameType.Quellin, ServerGameState.PLAY, Suits.SPADE)]
     [InlineData(GameType.Tamble, ServerGameState.GAME_PREPARE, Suits.SPADE)]
     public void Scores_and_trump_are_those_of_the_server(GameType type, ServerGameState state, Suits? trump)
