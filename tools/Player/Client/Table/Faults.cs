@@ -1,5 +1,3 @@
-using Quellin.Server;
-
 namespace Quellin.Player;
 
 /// <summary>Disturbs the player's games: each kind of trouble once in each state of a table. What he sees is compared as ever.</summary>
