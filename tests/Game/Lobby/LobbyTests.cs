@@ -71,13 +71,15 @@ public class LobbyTests
     public async Task The_lobby_opens_where_the_player_has_left_it()
     {
         await using var game = await SignedIn();
-        game.Find<ScrollView>()!.Share = new(0.5f, 0);
+        game.Stage.Move(game.Find<ScrollView>()!.Middle);
+        game.Stage.Wheel(new(0, -20));
+        await game.Run(1);
         Tap(game, "Practice");
         await game.Until(() => game.Scene == QuellinScenes.PracticeScene);
         await game.Run(3);
         Escape(game);
         await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
-        Assert.Equal(0.5f, game.Find<ScrollView>()!.Share.X, 0.01f);
+        Assert.Equal(1, game.Find<ScrollView>()!.Share.X, 0.01f);
     }
 
     [Fact]
