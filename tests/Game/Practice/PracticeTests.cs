@@ -21,7 +21,7 @@ public class PracticeTests
         Escape(game);
         await table.PlayUntil(() => Result() == null && table.Model.GameState == FsmState.PLAY_TURN_ME, 300);
         Escape(game); // there is nothing to lose: no question
-        await game.Until(() => game.Find<FancyCarouselItem>() != null);
+        await game.Until(() => game.Find<FancyCarouselItem>() is { } room && game.Stage.At(room.Middle) == room);
 
         Popup? Result() => game.Find<Popup>(popup => popup is RoundResultController or GameResultPopup);
     }
