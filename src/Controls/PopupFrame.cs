@@ -23,7 +23,7 @@ public class PopupFrame : Node
     public Node Paper { get; }
 
     /// <summary>For a frame whose button calls its own methods.</summary>
-    protected void AddClose(Action close) => Add(new Button(Icon.Close, click: close) { Size = new(2 * Buttons.Small) }, Place.TopRight(14, 14));
+    protected void AddClose(Action close) => Add(new Button(Icon.Close, click: close), Place.TopRight(14, 14));
 
     protected override void OnResize()
     {

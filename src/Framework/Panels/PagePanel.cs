@@ -17,7 +17,7 @@ public class PagePanel : Panel
         Add(new Drawing(Scenery.Calm), Place.Ground);
         Add(new Drawing((canvas, area) => Pages.Title(canvas, area, title)), Place.All());
         Body = Add(new Node());
-        Add(new Button(Icon.Back, click: () => OnBackButtonPressed()) { Size = new(2 * Buttons.Small), Sound = "Close-Back" }, Place.TopLeft(Pages.Corner, Pages.Corner));
+        Add(new Button(Icon.Back, click: () => OnBackButtonPressed()) { Sound = "Close-Back" }, Place.TopLeft(Pages.Corner, Pages.Corner));
     }
 
     public override Node Body { get; }

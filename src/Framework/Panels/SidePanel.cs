@@ -16,7 +16,7 @@ public class SidePanel : Panel
     {
         board = Add(new Board { Size = new(width, Stage.Height) }, Place.Right(0).ByEdge);
         Body = board.Add(new Node { Size = new(width - 38, Stage.Height - 34) }, Place.TopLeft(20, 16).ByEdge);
-        board.Add(new Button(Icon.Close, click: () => OnBackButtonPressed()) { Size = new(2 * Buttons.Small), Sound = "Close-Back" }, Place.TopRight(44, 42));
+        board.Add(new Button(Icon.Close, click: () => OnBackButtonPressed()) { Sound = "Close-Back" }, Place.TopRight(44, 42));
     }
 
     public override Node Body { get; }

@@ -25,8 +25,8 @@ sealed class StakeCard : Node
     public StakeCard(Action<int> choose, Action close)
     {
         slider = new(0, 0, step: 1, changed: value => { CheckSliderButtons(); choose((int)value); }) { Size = new(368, 36) };
-        less = new(Icon.Minus, click: () => slider.Value--) { Size = new(52) };
-        more = new(Icon.Plus, click: () => slider.Value++) { Size = new(52) };
+        less = new(Icon.Minus, click: () => slider.Value--);
+        more = new(Icon.Plus, click: () => slider.Value++);
         play = new("Play now", Kind.Go, () => PlayClicked?.Invoke(), Icon.Play) { Size = new(500, 76) };
         Solid = true;
         Add(new Label("Classic", Text.Title), Place.Top(338));
@@ -41,7 +41,7 @@ sealed class StakeCard : Node
         Add(most, Place.TopRight(120, 532).ByEdge);
         Add(play, Place.Top(626));
         Add(balance, Place.Bottom(50));
-        Add(new Button(Icon.Close, click: close) { Size = new(2 * Buttons.Small) }, Place.TopRight(14, 14));
+        Add(new Button(Icon.Close, click: close), Place.TopRight(14, 14));
     }
 
     public event Action? PlayClicked;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
@@ -34,7 +35,7 @@ public sealed class RulesView : PagePanel
 
     void Open(Mode mode) => book.Open(mode.Chapters);
 
-    static Place Fit(Node node, System.Numerics.Vector2 size, Place corner)
+    static Place Fit(Node node, Vector2 size, Place corner)
     {
         node.Size = size;
         return corner.ByEdge;
@@ -54,8 +55,8 @@ public sealed class RulesView : PagePanel
             Add(window, Place.Top(10).ByEdge);
             window.Add(Picture(Modes[0]));
             Add(name, Place.Top(490));
-            Add(new Button(Icon.Back, click: () => Change(-1)) { Size = new(2 * Buttons.Small) }, Place.TopLeft(48, 492));
-            Add(new Button(Icon.Forward, click: () => Change(1)) { Name = "Next", Size = new(2 * Buttons.Small) }, Place.TopRight(48, 492));
+            Add(new Button(Icon.Back, click: () => Change(-1)), Place.TopLeft(48, 492));
+            Add(new Button(Icon.Forward, click: () => Change(1)) { Name = "Next" }, Place.TopRight(48, 492));
             name.Text = Modes[0].Name;
         }
 

@@ -22,7 +22,7 @@ public sealed class HeaderController : Node
     {
         (this.gameModel, CardsPanel, TableInfo) = (gameModel, cardsPanel, tableInfo);
         Place = Place.All();
-        Add(new Button(Icon.Leave, click: OnLeaveTableButtonPressed) { Size = new(2 * Buttons.Small), Hint = "Leave the table", Name = "Leave" }, Place.TopLeft(Edge, Edge));
+        Add(new Button(Icon.Leave, click: OnLeaveTableButtonPressed) { Hint = "Leave the table", Name = "Leave" }, Place.TopLeft(Edge, Edge));
         teamScoreController = Add(new TeamScores(gameModel, () => ScoresPressed?.Invoke()), Place.Top(Edge));
         soloScoreController = Add(new SoloScores(gameModel, pictures, () => ScoresPressed?.Invoke()) { Active = false }, Place.Top(Edge));
         facts = Add(new TableFacts(tableInfo.Toggle));
@@ -46,7 +46,7 @@ public sealed class HeaderController : Node
     /// <summary>A further button. The first one stands in the corner, the next ones follow to the left.</summary>
     public Button AddTool(Icon sign, string hint, Action click)
     {
-        var tool = Add(new Button(sign, click: click) { Size = new(2 * Buttons.Small), Hint = hint });
+        var tool = Add(new Button(sign, click: click) { Hint = hint });
         tools.Insert(tools.Count - 2, tool);
         LayOut();
         return tool;
@@ -96,7 +96,7 @@ public sealed class HeaderController : Node
 
     Button MakeTool(Icon sign, string hint, HeaderPanel panel)
     {
-        var tool = Add(new Button(sign, click: panel.Toggle) { Size = new(2 * Buttons.Small), Hint = hint });
+        var tool = Add(new Button(sign, click: panel.Toggle) { Hint = hint });
         panel.Moved += () => tool.Kind = panel.IsOpen ? Kind.Primary : Kind.Secondary;
         return tool;
     }

@@ -30,8 +30,8 @@ public sealed class RoundResultController : Popup, IRows
         scroller.Snapped += Arrive;
         Paper.Add(nothingYet);
         roundInfoButton = Paper.Add(new Button("", Kind.Secondary, () => Explain(!isRoundInfoActive)) { Size = new(260, 50) }, Place.Bottom(0).ByEdge);
-        prevCellButton = Add(new Button(Icon.Back, click: () => Turn(-1)) { Size = new(2 * Buttons.Small) }, Place.Top(-194, 6));
-        nextCellButton = Add(new Button(Icon.Forward, click: () => Turn(1)) { Size = new(2 * Buttons.Small) }, Place.Top(194, 6));
+        prevCellButton = Add(new Button(Icon.Back, click: () => Turn(-1)), Place.Top(-194, 6));
+        nextCellButton = Add(new Button(Icon.Forward, click: () => Turn(1)), Place.Top(194, 6));
     }
 
     public bool IsOpen { get; private set; }
