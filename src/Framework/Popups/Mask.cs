@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quellin.Framework;
 
 /// <summary>Darkens what lies behind it and keeps the player's hand off.</summary>
-sealed class Mask : Node
+public sealed class Mask : Node
 {
     Motion? fade;
 

@@ -12,7 +12,7 @@ public sealed class ClassicRoomController : Panel
 {
     const float Width = 572, Height = 752;
 
-    readonly Mask mask = new();
+    readonly Mask mask = new() { Active = true };
     readonly FancyCarouselItem front = new(RoomType.Classic, _ => { });
     readonly StakeCard back;
     List<Room> rooms = [];
@@ -92,12 +92,5 @@ public sealed class ClassicRoomController : Panel
     {
         lobby!.ChosenStake = choice;
         UpdateRoomData();
-    }
-
-    sealed class Mask : Node
-    {
-        public Mask() => Solid = Modal = true;
-
-        protected override void DrawNow(SKCanvas canvas, float alpha) => Surfaces.Mask(canvas, new(0, 0, Size.X, Size.Y), alpha);
     }
 }
