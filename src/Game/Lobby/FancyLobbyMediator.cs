@@ -30,7 +30,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
         Listen(signals.LeftRoom, _ => ShowPlace());
         Listen(signals.RoomsClosed, () => view.ShowRooms(lobby, userModel.user));
         Listen(signals.Tables, OnTables);
-        Listen(signals.JoinedTable, OnJoinTable);
+        Listen(signals.JoinedTable, director.GoToTable);
         Listen(linkRequest, login => new LinkPopup(yes => linkAnswer.Dispatch(login, yes)).Show(popups));
         Listen(settingsChanged, () =>
         {
@@ -103,9 +103,6 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
         signals.JoinTable.Dispatch(new(table, position));
         game.startTypeHTrack = GameStartTypeHTrack.Sit;
     }
-
-    void OnJoinTable(JoinTableResponse answer) => director.ChangeScene(
-        answer.roomType == RoomType.Practice ? QuellinScenes.PracticeScene : QuellinScenes.GameScene, new() { ["JoinTableResponse"] = answer });
 
     void HandleBackButton()
     {

@@ -8,7 +8,7 @@ namespace Quellin.Game;
 public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, TableServices services, ContinuePracticeSignal next, PracticeTimeKeeper time) :
     TableScreenMediator(view, news, services)
 {
-    bool _reconnectToGame;
+    bool goesOnElsewhere;
 
     [SceneEvent(QuellinScenes.PracticeScene, SceneEventType.Loaded)]
     public void OnJoinTable() => Enter();
@@ -17,7 +17,7 @@ public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, 
     public void OnSceneUnloading()
     {
         ClearQueues();
-        if (_reconnectToGame) return; // the next table is in the model already
+        if (goesOnElsewhere) return; // the next table is in the model already
         Game.Reset();
         Game.ResetRoom();
     }
@@ -37,8 +37,8 @@ public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, 
     protected override void OnJoinTable(JoinTableResponse table)
     {
         if (table.roomType == RoomType.Practice) return;
-        _reconnectToGame = true;
-        Services.Director.ChangeScene(QuellinScenes.GameScene, new() { ["JoinTableResponse"] = table });
+        goesOnElsewhere = true;
+        Services.Director.GoToTable(table);
     }
 
     protected override void GoBack(LeaveType why, int roomId) => Services.Director.ChangeScene(QuellinScenes.LobbyScene);

@@ -1,3 +1,6 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+
 namespace Quellin.Game;
 
 public static class QuellinScenes
@@ -9,4 +12,8 @@ public static class QuellinScenes
     public const string PracticeScene = nameof(PracticeScene);
     public const string TutorialScene = nameof(TutorialScene);
     public const string TreasureHuntScene = nameof(TreasureHuntScene);
+
+    /// <summary>The player has a place at this table.</summary>
+    public static void GoToTable(this KeltraDirector director, JoinTableResponse table) =>
+        director.ChangeScene(table.roomType == RoomType.Practice ? PracticeScene : GameScene, new() { ["JoinTableResponse"] = table });
 }

@@ -18,7 +18,7 @@ public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector directo
         Listen(startLogin, _ => view.ShowLoginProgress());
         Listen(success, OnLoginSuccess);
         Listen(failed, OnLoginFailed);
-        Listen(joinTable, OnJoinTable);
+        Listen(joinTable, director.GoToTable);
         Listen(logout, _ => ShowLoginButtons());
         Listen(backButton, () => PopupExit.FromApp(view.Stage!.End).Show(popups));
         audio.StopMusic();
@@ -56,9 +56,6 @@ public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector directo
     {
         if (!userModel.reconnectedWhilePlaying) director.ChangeScene(QuellinScenes.LobbyScene, loadingType: KeltraDirector.LoadingType.None);
     }
-
-    void OnJoinTable(JoinTableResponse response) => director.ChangeScene(
-        response.roomType == RoomType.Practice ? QuellinScenes.PracticeScene : QuellinScenes.GameScene, new() { ["JoinTableResponse"] = response });
 
     void OnLoginFailed(LoginSettings settings, string error)
     {
