@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json.Nodes;
+using Quellin.Framework;
 using Quellin.Protocol;
 using Quellin.Server;
 
@@ -61,9 +60,7 @@ sealed class House(string address, string key) : IAsyncDisposable
     public string Sign(string device, DateTimeOffset at)
     {
         var time = at.ToUnixTimeMilliseconds();
-#pragma warning disable CA5351 // The game signs with MD5.
-        var signature = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{key}0{time}")));
-#pragma warning restore CA5351
+        var signature = Utils.GenerateSecretKey(key, "0", $"{time}");
         return $"{address}mobile_api?uid=0&time={time}&key={signature}&device_type=android&device_id={Uri.EscapeDataString(device)}&access_token=&action=login";
     }
 

@@ -55,5 +55,5 @@ public sealed class DeveloperTools
     }
 
     void ResetMergedAccounts() =>
-        http.Send<ActionResponse>(requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("action", "reset_merged_accounts"));
+        http.Send<ActionResponse>(requests.Post("reset_merged_accounts"));
 }

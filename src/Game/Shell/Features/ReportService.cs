@@ -10,8 +10,7 @@ public sealed record ReportModel(string reportedID, string reason, string messag
 public sealed class ReportService(QuellinHttpClient http, HttpRequestManager requests)
 {
     public void SendReport(ReportModel report, Action successCallback, Action errorCallback) => http.Send<ActionResponse>(
-        requests.GetBuilderWithMandatoryParameters(RequestMethod.POST)
-            .AddParameter("action", "report_user")
+        requests.Post("report_user")
             .AddFormField("reported_uid", report.reportedID)
             .AddFormField("reason", report.reason)
             .AddFormField("message", report.message)

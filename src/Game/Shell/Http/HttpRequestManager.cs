@@ -44,8 +44,9 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
         return request;
     }
 
-    HttpRequest CreateLinkRequest(string action) => GetBuilderWithMandatoryParameters(RequestMethod.POST)
-        .AddParameter("action", action)
+    public HttpRequest Post(string action) => GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("action", action);
+
+    HttpRequest CreateLinkRequest(string action) => Post(action)
         .AddParameter("link_facebook_access_token", facebook.AccessTokenString ?? "")
         .EnableLog();
 

@@ -9,7 +9,7 @@ public sealed class ShowLegalPolicyCommand(LegalModel.LegalType type, LegalModel
     public override void Execute()
     {
         bool isTerms = type == LegalModel.LegalType.TermsOfService;
-        http.Send(requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("action", isTerms ? "accept_tos" : "accept_pp").EnableLog());
+        http.Send(requests.Post(isTerms ? "accept_tos" : "accept_pp").EnableLog());
         if (isTerms) legal.ToSUpdated = false;
         else legal.PpUpdated = false;
         updated.Dispatch();
