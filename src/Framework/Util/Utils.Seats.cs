@@ -34,5 +34,6 @@ public static partial class Utils
     public static int GetBidderCountFromGameDataUpdateResponse(int currentBidderPosition, int firstBidderPosition) =>
         Around(currentBidderPosition - firstBidderPosition);
 
-    static int Around(int seats) => (seats % Seats + Seats) % Seats;
+    /// <summary>Counts round the table, also backwards.</summary>
+    public static int Around(int seats) => (seats % Seats + Seats) % Seats;
 }

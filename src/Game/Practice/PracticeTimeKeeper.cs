@@ -7,11 +7,11 @@ public sealed class PracticeTimeKeeper(TimeProvider clock)
 {
     public enum Type { Bid, Trump, NoTrumpRule, Kitty, CardThrow }
 
-    readonly Dictionary<Type, DateTimeOffset> _times = [];
+    readonly Dictionary<Type, DateTimeOffset> times = [];
 
-    public void RecordTime(Type type) => _times[type] = clock.GetLocalNow();
+    public void RecordTime(Type type) => times[type] = clock.GetLocalNow();
 
     /// <summary>The seconds of the time since then, without its minutes; "-" before the first decision of that kind.</summary>
     public string GetTime(Type type) =>
-        _times.TryGetValue(type, out var start) ? (clock.GetLocalNow() - start).Seconds.ToString(CultureInfo.InvariantCulture) : "-";
+        times.TryGetValue(type, out var start) ? (clock.GetLocalNow() - start).Seconds.ToString(CultureInfo.InvariantCulture) : "-";
 }

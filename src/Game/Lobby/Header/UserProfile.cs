@@ -29,7 +29,7 @@ public sealed class UserProfile : Node
 
     public void SetData(User user, int experiencePercentage, ProfilePictureHelper pictures)
     {
-        name.Text = TextUtil.GetShortName(user.fullName);
+        name.Text = user.ShortName();
         level.Text = $"Level: {user.level}";
         levelProgress.Share = experiencePercentage / 100f;
         pictures.RequestProfilePicture(user, picture);

@@ -71,7 +71,7 @@ sealed class TableListItem : Node
             (free.Active, picture.Active, plate.Active) = (!isTaken, isTaken, isTaken);
             if (!isTaken) return;
             pictures.RequestProfilePicture(user, picture);
-            if (Set(ref name, TextUtil.GetShortName(user!.fullName))) plate.Redraw();
+            if (Set(ref name, user.ShortName())) plate.Redraw();
         }
 
         void DrawName(SKCanvas canvas, SKRect area)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
@@ -17,7 +18,7 @@ public sealed class RatePopup : Popup
         HearsBackButton = false;
         Paper.Add(new Drawing(DrawStars), Place.All());
         Paper.Add(new Label("A good word from you helps others to find us.", Text.Message), Place.Top(252));
-        var size = new System.Numerics.Vector2((Paper.Size.X - Gap) / 2, 64);
+        var size = new Vector2((Paper.Size.X - Gap) / 2, 64);
         Paper.Add(new Button("Not now", Kind.Secondary, () => Answer(false)) { Size = size }, Place.BottomLeft(0, 0).ByEdge);
         Paper.Add(new Button("Give 5 stars", Kind.Go, () => Answer(true)) { Size = size }, Place.BottomRight(0, 0).ByEdge);
 

@@ -10,6 +10,8 @@ public abstract class LoginStep(LoginSettings settings, LoginTools tools) : Attr
 {
     protected const float Patience = 30;
 
+    protected LoginSettings Settings => settings;
+
     protected void Begin(float patience = Patience)
     {
         tools.Waits(this);

@@ -10,8 +10,6 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
     UserSettingsRequestSignal settingsRequest, StartPostLoginProcedureSignal postLogin, OnlineFriendsStatusRequestSignal friendsRequest)
     : LoginStep(settings, tools)
 {
-    readonly LoginSettings settings = settings;
-
     public override void Execute()
     {
         Logger.I("SocketLoginCommand started.");
@@ -23,7 +21,7 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
     }
 
     protected override void CommandTimeouted() => GiveUp("Command timeouted.");
-    protected override void SocketDisconnected(SocketState state) => FailWith($"{settings.platform} Socket disconnected.");
+    protected override void SocketDisconnected(SocketState state) => FailWith($"{Settings.platform} Socket disconnected.");
 
     void SendLoginRequest()
     {
@@ -40,9 +38,9 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
         }
         userModel.LoadUser(user);
         UpdateModel(answer);
-        success.Dispatch(settings.platform, answer);
-        if (!settings.IsReconnecting()) BeginSession();
-        Logger.I($"{settings.platform} {(settings.IsReconnecting() ? "reconnect" : "login")} command successful.");
+        success.Dispatch(Settings.platform, answer);
+        if (!Settings.IsReconnecting()) BeginSession();
+        Logger.I($"{Settings.platform} {(Settings.IsReconnecting() ? "reconnect" : "login")} command successful.");
         userModel.IsUserLoggedIn = true;
         Release();
     }
@@ -51,7 +49,7 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
     void GiveUp(string why)
     {
         network.Disconnect();
-        FailWith($"{settings.platform} {why}");
+        FailWith($"{Settings.platform} {why}");
     }
 
     void UpdateModel(LoginResponse answer)
@@ -66,7 +64,7 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
     {
         settingsRequest.Dispatch(false);
         postLogin.Dispatch();
-        preferences.SetEnum(QuellinConstants.LastLoginTypeKey, settings.platform);
+        preferences.SetEnum(QuellinConstants.LastLoginTypeKey, Settings.platform);
         friendsRequest.Dispatch();
     }
 }

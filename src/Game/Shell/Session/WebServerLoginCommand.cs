@@ -8,18 +8,16 @@ public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools too
     UserModel userModel, ServerModel servers, HalvexModel halvex, LegalModel legal, IFacebookService facebook, NotificationFacade notifications,
     HttpLoginSuccessSignal success) : LoginStep(settings, tools)
 {
-    readonly LoginSettings settings = settings;
-
     public override void Execute()
     {
         Logger.I("WebServerLoginCommand started.");
         Begin();
-        app.loginPlatform = settings.platform;
+        app.loginPlatform = Settings.platform;
         userModel.IsUserLoggedIn = false;
         halvex.ForgetBan();
         legal.Type = LegalModel.FlowType.None;
-        var request = requests.CreateLoginRequest(notifications.RequestPushToken(), settings.AcceptLegal);
-        settings.AcceptLegal = false;
+        var request = requests.CreateLoginRequest(notifications.RequestPushToken(), Settings.AcceptLegal);
+        Settings.AcceptLegal = false;
         http.Send<HttpLoginResponseModel>(request, SuccessCallback, ErrorCallback);
     }
 
@@ -45,7 +43,7 @@ public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools too
 
     void ErrorCallback(HttpError error, QuellinHttpErrorType type)
     {
-        if (IsRetained && settings.platform == LoginPlatform.FACEBOOK) facebook.Logout();
+        if (IsRetained && Settings.platform == LoginPlatform.FACEBOOK) facebook.Logout();
         FailWith(error.Text);
     }
 

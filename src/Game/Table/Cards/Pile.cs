@@ -74,11 +74,9 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
     // Each card of a trick covers those that were played before it, in whatever order the table learns of them.
     Spot PlaceFor(int pos)
     {
-        if (turnStartPosition < 0) turnStartPosition = Around(pos - cards.Count);
-        return new(new(Places[pos], -1 - Around(pos - turnStartPosition)), new(0, 0, Turns[pos]), 0.824f);
+        if (turnStartPosition < 0) turnStartPosition = Utils.Around(pos - cards.Count);
+        return new(new(Places[pos], -1 - Utils.Around(pos - turnStartPosition)), new(0, 0, Turns[pos]), 0.824f);
     }
-
-    static int Around(int seats) => (seats % Seats + Seats) % Seats;
 
     // The player's own card answers his hand at once. What follows waits for it.
     void ThrowOwn(Card card, Spot place, Action? callback)

@@ -14,8 +14,6 @@ public sealed class LastPlayedCard : KeltraCard
         ShowCardBack();
     }
 
-    public bool IsHidden => Angles.Y != 0;
-
     public void SetCard(CardModel? model, bool animate)
     {
         KillMotions();

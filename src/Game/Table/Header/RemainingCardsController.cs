@@ -48,7 +48,7 @@ public sealed class RemainingCardsController : Node
     protected override void Draw(SKCanvas canvas)
     {
         for (int row = 0; row < Suits.Length; row++) DrawSuit(canvas, Row * (row + 0.5f) + 1, Suits[row].Suit, Suits[row].Sign);
-        if (gameModel.GetGameType() is GameType.Tamble or GameType.TambleSolo) return;
+        if (gameModel.IsPlain) return;
         Marks.Star(canvas, Size.X - 12, Row, 11, InkOf((int)Ranks.BIGJOKER, Palette.Gold));
         Marks.Star(canvas, Size.X - 12, Row * 3, 11, InkOf((int)Ranks.LITTLEJOKER, Palette.Paper), hollow: true);
     }

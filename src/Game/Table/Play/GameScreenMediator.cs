@@ -8,7 +8,7 @@ public sealed class GameScreenMediator(GameScreen view, TableNews news, TableSer
 {
     const float BetweenNotices = 3; // seconds
 
-    float? _showNotificationTime;
+    float? lastNotice;
 
     [SceneEvent(QuellinScenes.GameScene, SceneEventType.Loaded)]
     public void OnJoinTable()
@@ -30,8 +30,8 @@ public sealed class GameScreenMediator(GameScreen view, TableNews news, TableSer
     {
         if (Services.User.user.chips >= Game.betAmount) return false;
         float now = time.RealtimeSinceStartup;
-        if (now - _showNotificationTime < BetweenNotices) return true;
-        _showNotificationTime = now;
+        if (now - lastNotice < BetweenNotices) return true;
+        lastNotice = now;
         Services.Notifications.AddNotification(new NotificationModel("You do not have enough coins to play here.") { priority = NotificationPriority.Instant });
         return true;
     }

@@ -12,8 +12,6 @@ namespace Quellin.Game;
 /// </summary>
 public abstract partial class TableScreen : Node
 {
-    const string Waiting = "Waiting for players...";
-
     readonly TableParts parts;
     readonly GameModel game;
     readonly PlayerViewManager seats;
@@ -69,7 +67,7 @@ public abstract partial class TableScreen : Node
 
     public void ShowTableColor() => felt.Redraw();
 
-    public void ShowWaiting() => seats.SetTableInfoText(Waiting);
+    public void ShowWaiting() => seats.SetTableInfoText(GameTableInfoController.Waiting);
 
     public void OnAnotherUserJoinedAsPlayer(UserJoinedTableResponse response) =>
         seats.ChangeState(View(response.position), PlayerViewEvent.SWITCH_TO_PROFILE, response.user);

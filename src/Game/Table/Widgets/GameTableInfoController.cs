@@ -10,6 +10,7 @@ namespace Quellin.Game;
 /// <summary>What stands on the felt in the middle of the table: whom it waits for, the seconds until the game begins, or the trump.</summary>
 public sealed class GameTableInfoController : Node
 {
+    public const string Waiting = "Waiting for players...";
     const float Faint = 0.3f;
 
     readonly Label infoText = new("", Text.Title, Palette.Paper);
@@ -31,7 +32,6 @@ public sealed class GameTableInfoController : Node
 
     public bool CountdownActive { get; private set; }
 
-    public string InfoText => textContainer.Active ? infoText.Text : "";
 
     public void SetInfoText(string text)
     {
@@ -51,7 +51,7 @@ public sealed class GameTableInfoController : Node
     }
 
     /// <summary>The table waits for players again.</summary>
-    public void StopCountdownText() => SetInfoText("Waiting for players...");
+    public void StopCountdownText() => SetInfoText(Waiting);
 
     /// <summary>Lights up, and stays on the felt as a print.</summary>
     /// <param name="trump">As messages count it.</param>

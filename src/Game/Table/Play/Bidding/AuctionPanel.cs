@@ -2,6 +2,7 @@ using Quellin.Controls;
 using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
@@ -109,7 +110,7 @@ public abstract class AuctionPanel : ChoicePanel
         RankRule.NOTRUMP => 2
     };
 
-    static void DrawAmount(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area, int amount, bool on, Press press)
+    static void DrawAmount(SKCanvas canvas, SKRect area, int amount, bool on, Press press)
     {
         var ink = Buttons.Key(canvas, area, 16, on ? Kind.Primary : Kind.Secondary, press);
         Text.Center(canvas, $"{amount}", Buttons.Face(area, press), area.Height > 50 ? Text.Title : Text.Heading, ink);

@@ -20,9 +20,9 @@ public sealed class ChallengeCell : Node
         this.pictures = pictures;
         Add(new Drawing((canvas, area) => Surfaces.Plate(canvas, area)), Place.All());
         Add(picture, Place.Left(60));
-        Add(userName, Place.Left(118, 28) with { Pivot = new(0, 0.5f) });
-        Add(coins, Place.Left(118, -1) with { Pivot = new(0, 0.5f) });
-        Add(level, Place.Left(118, -28) with { Pivot = new(0, 0.5f) });
+        Add(userName, Place.Left(118, 28).ByEdge);
+        Add(coins, Place.Left(118, -1).ByEdge);
+        Add(level, Place.Left(118, -28).ByEdge);
         inviteButton = Add(new Button("Invite", Kind.Secondary, () => invite(user!)) { Size = new(124, 50) }, Place.Right(78));
     }
 

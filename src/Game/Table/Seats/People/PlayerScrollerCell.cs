@@ -18,9 +18,9 @@ public sealed class PlayerScrollerCell : Node
     {
         var plate = Add(new Drawing(1, 108, (canvas, area) => Surfaces.Veil(canvas, area)), Place.Top(0).ByEdge with { Fill = new(1, 0) });
         plate.Add(picture, Place.Left(56));
-        plate.Add(userName, Place.Left(114, 24) with { Pivot = new(0, 0.5f) });
-        plate.Add(coins, Place.Left(114, -3) with { Pivot = new(0, 0.5f) });
-        plate.Add(level, Place.Left(114, -29) with { Pivot = new(0, 0.5f) });
+        plate.Add(userName, Place.Left(114, 24).ByEdge);
+        plate.Add(coins, Place.Left(114, -3).ByEdge);
+        plate.Add(level, Place.Left(114, -29).ByEdge);
         plate.Add(iconSpectator, Place.Right(30));
     }
 
