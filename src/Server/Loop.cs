@@ -97,7 +97,7 @@ sealed class Loop : IAsyncDisposable
     {
         while (await queue.Reader.WaitToReadAsync())
         {
-            var taken = 0;
+            int taken = 0;
             do
                 for (; queue.Reader.TryRead(out var work); taken++) Try(work);
             while (RunNextDue());
@@ -118,7 +118,7 @@ sealed class Loop : IAsyncDisposable
     void SetAlarm()
     {
         while (due.TryPeek(out var first, out _) && first.Work is null) due.Dequeue();
-        var isWaiting = due.TryPeek(out _, out var when);
+        bool isWaiting = due.TryPeek(out _, out var when);
         Volatile.Write(ref next, isWaiting ? when.Moment : long.MaxValue);
         alarm.Change(isWaiting ? Until(when.Moment) : Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         if (isWaiting && when.Moment <= In(Early)) Post(() => { }); // A test's clock may have jumped since the last line but one.

@@ -14,7 +14,7 @@ sealed class House(string address, string key) : IAsyncDisposable
 {
     const int Level = 10;
 
-    static readonly HttpClient http = new();
+    static readonly HttpClient Http = new();
 
     string? folder;
 
@@ -30,7 +30,7 @@ sealed class House(string address, string key) : IAsyncDisposable
     public static async Task<House> Open(Options options)
     {
         if (options.Server is { } address) return new(address, Environment.GetEnvironmentVariable("GAME_KEY") ?? "");
-        var folder = Directory.CreateTempSubdirectory("quellin-player-").FullName;
+        string folder = Directory.CreateTempSubdirectory("quellin-player-").FullName;
         var complaints = new ConcurrentQueue<string>();
         var server = await LocalServer.Start(new()
         {
@@ -46,9 +46,9 @@ sealed class House(string address, string key) : IAsyncDisposable
     /// <summary>Finds or makes the device's account, with chips and a level that open every room.</summary>
     public async Task<Ticket> Enroll(string device)
     {
-        var login = JsonNode.Parse(await http.GetStringAsync(Sign(device, TimeProvider.System.GetUtcNow())))!["login"]!;
+        var login = JsonNode.Parse(await Http.GetStringAsync(Sign(device, TimeProvider.System.GetUtcNow())))!["login"]!;
         var servers = login["servers"]!;
-        var user = long.Parse((string)login["user"]!["uid"]!);
+        long user = long.Parse((string)login["user"]!["uid"]!);
         var ticket = new Ticket(user, (string)servers["hosts"]![0]!, (int)servers["ports"]![0]!, (string)servers["secret"]!);
         if (Server is null) await Cheat(ticket);
         Server?.Do($"chips {user} {Chips}");
@@ -59,8 +59,8 @@ sealed class House(string address, string key) : IAsyncDisposable
     /// <summary>The address of a login call.</summary>
     public string Sign(string device, DateTimeOffset at)
     {
-        var time = at.ToUnixTimeMilliseconds();
-        var signature = Utils.GenerateSecretKey(key, "0", $"{time}");
+        long time = at.ToUnixTimeMilliseconds();
+        string signature = Utils.GenerateSecretKey(key, "0", $"{time}");
         return $"{address}mobile_api?uid=0&time={time}&key={signature}&device_type=android&device_id={Uri.EscapeDataString(device)}&access_token=&action=login";
     }
 
@@ -68,7 +68,7 @@ sealed class House(string address, string key) : IAsyncDisposable
     {
         if (Server is not null) await Server.DisposeAsync();
         if (folder is not null) Directory.Delete(folder, recursive: true);
-        foreach (var complaint in Complaints) Console.Error.WriteLine(complaint);
+        foreach (string complaint in Complaints) Console.Error.WriteLine(complaint);
     }
 
     // Another program takes test commands from its own terminal. The cheat panel's buttons do the same from here.
@@ -77,8 +77,8 @@ sealed class House(string address, string key) : IAsyncDisposable
         const int moreChips = 1, nextLevel = 2;
         using var line = await Line.Open(ticket);
         var user = (await line.Next<LoginResponse>()).user!;
-        for (var level = user.level; level < Level; level++) await line.Send(new CheatRequest(nextLevel));
-        for (var chips = user.chips; chips < Chips; chips = (await line.Next<RefreshUserInfoResponse>()).chips)
+        for (int level = user.level; level < Level; level++) await line.Send(new CheatRequest(nextLevel));
+        for (long chips = user.chips; chips < Chips; chips = (await line.Next<RefreshUserInfoResponse>()).chips)
             await line.Send(new CheatRequest(moreChips));
     }
 }

@@ -56,9 +56,9 @@ sealed class Account
     /// <summary>Adds experience, and the chips that each new level brings.</summary>
     public void Gain(int experience)
     {
-        var before = Level;
+        int before = Level;
         Experience += experience;
-        for (var level = before + 1; level <= Level; level++) Chips += 50 * Math.Min(level, 100) + 50;
+        for (int level = before + 1; level <= Level; level++) Chips += 50 * Math.Min(level, 100) + 50;
     }
 
     public void SetLevel(int level) => Experience = (level - 1L) * PointsPerLevel;

@@ -17,7 +17,7 @@ sealed class HourlyBonus
     public int Claim(DateTimeOffset now)
     {
         if (now < Due - Early) return 0;
-        var prize = Prizes[Step];
+        int prize = Prizes[Step];
         (Step, Due) = ((Step + 1) % Prizes.Count, now + Pause);
         return prize;
     }

@@ -25,7 +25,7 @@ sealed class People
 
     public Person Make(Identity identity, DateTimeOffset now)
     {
-        var id = nextId;
+        long id = nextId;
         return Add(new()
         {
             Id = id,
@@ -61,7 +61,7 @@ sealed class People
         var person = new Person(account);
         byId.Add(account.Id, person);
         nextId = Math.Max(nextId, account.Id + 1);
-        foreach (var hash in account.Identities.Values) byIdentity[hash] = person;
+        foreach (string hash in account.Identities.Values) byIdentity[hash] = person;
         return person;
     }
 }

@@ -76,8 +76,8 @@ sealed class Store : IAsyncDisposable
 
     async Task Write()
     {
-        var written = Array.Empty<byte>();
-        await foreach (var draft in drafts.Reader.ReadAllAsync())
+        byte[] written = [];
+        await foreach (byte[] draft in drafts.Reader.ReadAllAsync())
         {
             if (draft.AsSpan().SequenceEqual(written)) continue;
             try

@@ -18,7 +18,7 @@ sealed class Api(Loop loop, People people, LoginAnswer login)
         if (names is ["accept_tos" or "accept_pp"]) return [];
 
         var answer = new JsonObject();
-        foreach (var name in names)
+        foreach (string name in names)
         {
             if (Answer(name, person, request, form) is { } part) answer[name] = part;
             else if (request.Query.ContainsKey("action")) answer[name] = true;

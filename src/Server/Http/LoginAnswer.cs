@@ -25,7 +25,7 @@ sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
         }
         person.SignIn(identity.Platform, device: request.Query["device_id"].ToString());
         var account = person.Account;
-        if (identity.Platform is LoginPlatform.FACEBOOK && long.TryParse(request.Query["uid"], CultureInfo.InvariantCulture, out var uid)) account.PlatformUid = uid;
+        if (identity.Platform is LoginPlatform.FACEBOOK && long.TryParse(request.Query["uid"], CultureInfo.InvariantCulture, out long uid)) account.PlatformUid = uid;
         if (account.Chips < Room.All.Min(room => room.Bet)) account.Chips += Gift;
         account.Daily.Draw(loop.Today, dice);
         return new() { ["login"] = Login(person, http) };

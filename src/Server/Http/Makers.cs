@@ -10,7 +10,7 @@ sealed class Makers(Loop loop, People people)
 {
     public async Task Pin(HttpContext http)
     {
-        var token = http.Request.Headers.Authorization.ToString();
+        string token = http.Request.Headers.Authorization.ToString();
         var answer = await loop.Ask(() => Find($"{http.Request.RouteValues["player"]}") is { } person && Secrets.AreEqual(token, $"token {person.Token}")
             ? new JsonObject { ["status_code"] = 0, ["data"] = new JsonObject { ["app_id"] = 1, ["pin"] = "4711", ["player_id"] = person.Account.Id } }
             : new JsonObject { ["status_code"] = 1, ["error_data"] = new JsonObject { ["message"] = "invalid token" } });
@@ -20,7 +20,7 @@ sealed class Makers(Loop loop, People people)
     public async Task Assign(HttpContext http)
     {
         var body = await Body(http);
-        var variant = await loop.Ask(() => Find($"{body?["hvid"]}")?.Variant ?? Person.UsualVariant);
+        string? variant = await loop.Ask(() => Find($"{body?["hvid"]}")?.Variant ?? Person.UsualVariant);
         await WriteWrapped(http, new JsonObject
         {
             ["data"] = new JsonArray(new JsonObject { ["experiment"] = "ccpa_all_games", ["variant"] = variant, ["variables"] = new JsonObject() })
@@ -35,7 +35,7 @@ sealed class Makers(Loop loop, People people)
         await WriteWrapped(http, calls is null ? true : new JsonArray([.. calls.Select(_ => (JsonNode)true)]));
     }
 
-    Person? Find(string id) => long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? people.Find(number) : null;
+    Person? Find(string id) => long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? people.Find(number) : null;
 
     static async Task<JsonObject?> Body(HttpContext http)
     {

@@ -13,8 +13,8 @@ sealed class Signature(string key, TimeProvider clock)
     /// <param name="uid">The user id that was signed.</param>
     public bool IsValid(IQueryCollection query, string uid)
     {
-        var time = query["time"].ToString();
-        return long.TryParse(time, NumberStyles.None, CultureInfo.InvariantCulture, out var sent)
+        string time = query["time"].ToString();
+        return long.TryParse(time, NumberStyles.None, CultureInfo.InvariantCulture, out long sent)
             && Math.Abs((double)clock.GetUtcNow().ToUnixTimeMilliseconds() - sent) <= Latitude.TotalMilliseconds
             && Secrets.AreEqual(query["key"].ToString(), Of(uid, time));
     }

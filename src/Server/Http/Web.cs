@@ -17,7 +17,7 @@ sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults 
     const string NoUser = "0";
 
     static readonly TimeSpan LastWords = TimeSpan.FromSeconds(0.2);
-    static readonly FormOptions forms = new() { ValueLengthLimit = LargestBody };
+    static readonly FormOptions Forms = new() { ValueLengthLimit = LargestBody };
 
     WebApplication? site;
 
@@ -76,7 +76,7 @@ sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults 
             http.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;
         }
-        var form = http.Request.HasFormContentType ? await http.Request.ReadFormAsync(forms) : FormCollection.Empty;
+        var form = http.Request.HasFormContentType ? await http.Request.ReadFormAsync(Forms) : FormCollection.Empty;
         if (await loop.Ask(() => api.Answer(http.Request, form)) is { } answer) await Write(http, answer);
         else http.Response.StatusCode = StatusCodes.Status404NotFound;
     }

@@ -103,7 +103,7 @@ sealed class Connection : IDisposable
 
     void EndSilence()
     {
-        var left = LongestSilence - loop.Clock.GetElapsedTime(Volatile.Read(ref lastByte)).TotalSeconds;
+        double left = LongestSilence - loop.Clock.GetElapsedTime(Volatile.Read(ref lastByte)).TotalSeconds;
         if (left <= 0) Reset();
         else if (!IsClosed) loop.Later(left, EndSilence);
     }
@@ -120,7 +120,7 @@ sealed class Connection : IDisposable
     async Task Read()
     {
         var framer = Framer.OfRequests();
-        var bytes = new byte[4096];
+        byte[] bytes = new byte[4096];
         while (await stream.ReadAsync(bytes) is > 0 and var count)
         {
             NoteByte();

@@ -54,7 +54,7 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, Line line)
     async Task Flush()
     {
         if (line.IsSplit)
-            for (var place = 0; place < heap.WrittenCount; place++) await stream.WriteAsync(heap.WrittenMemory.Slice(place, 1));
+            for (int place = 0; place < heap.WrittenCount; place++) await stream.WriteAsync(heap.WrittenMemory.Slice(place, 1));
         else await stream.WriteAsync(heap.WrittenMemory);
         Interlocked.Add(ref waiting, -heap.WrittenCount);
         heap.ResetWrittenCount();

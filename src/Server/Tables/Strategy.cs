@@ -23,7 +23,7 @@ static class Strategy
         Bid? best = null;
         foreach (var rule in auction.Rules)
         {
-            var tricks = Ranking.Under(rule).Max(ranking => Tricks(hand, ranking)) + (mode.IsSolo ? Help : PartnersHelp);
+            double tricks = Ranking.Under(rule).Max(ranking => Tricks(hand, ranking)) + (mode.IsSolo ? Help : PartnersHelp);
             var bid = new Bid(Math.Min((int)tricks - mode.Par, auction.Highest), rule);
             if (auction.Allows(bid, best ?? highest)) best = bid;
         }

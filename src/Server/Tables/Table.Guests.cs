@@ -24,7 +24,7 @@ public sealed partial class Table
 
     internal void SeatComputer()
     {
-        var seat = Array.IndexOf(seats, null);
+        int seat = Array.IndexOf(seats, null);
         Welcome(seats[seat] = NewComputer(seat));
     }
 
@@ -32,7 +32,7 @@ public sealed partial class Table
     internal void Seat(Person person, int wish = 0)
     {
         if (!HasPersons) Random = tables.NewRandom(person.Device);
-        var seat = wish is >= 0 and < Seats && seats[wish] is null ? wish : Array.IndexOf(seats, null);
+        int seat = wish is >= 0 and < Seats && seats[wish] is null ? wish : Array.IndexOf(seats, null);
         Welcome(seats[seat] = new(person, seat));
         AwaitPlayers();
     }
@@ -49,7 +49,7 @@ public sealed partial class Table
     void TakeSeat(Watcher watcher, SitRequest wish)
     {
         var (person, centre) = (watcher.Person!, Array.FindIndex(seats, guest => guest?.Person == watcher.Followed));
-        var seat = ((centre < 0 ? watcher.Centre : centre) + wish.position) & (Seats - 1);
+        int seat = ((centre < 0 ? watcher.Centre : centre) + wish.position) & (Seats - 1);
         if ((seats[seat]?.Person is null ? Refuses(person) : Refusal.TableFull) is not Refusal.None and var why)
         {
             person.Refuse(wish.Command, why);
@@ -74,7 +74,7 @@ public sealed partial class Table
 
     void Leave(Guest guest, LeaveType? why)
     {
-        var isQuitting = match is not null && !guest.IsWatching;
+        bool isQuitting = match is not null && !guest.IsWatching;
         if (isQuitting) Punish(guest.Account);
         if (guest is Watcher watcher) watchers.Remove(watcher);
         else seats[guest.Seat] = isQuitting ? NewComputer(guest.Seat) : null;
@@ -111,7 +111,7 @@ public sealed partial class Table
 
     void Activate(Guest guest)
     {
-        var wasPassive = guest.IsPassive;
+        bool wasPassive = guest.IsPassive;
         guest.ComeBack();
         if (wasPassive) match?.HandOver(guest);
     }
@@ -172,7 +172,7 @@ public sealed partial class Table
     {
         if (guest.Person is not { } person) return;
         person.Table = null;
-        var leavesRoom = Room.Type is RoomType.Classic or RoomType.Practice;
+        bool leavesRoom = Room.Type is RoomType.Classic or RoomType.Practice;
         if (leavesRoom || !person.IsConnected) person.Room = null;
         if (why is not { } reason) return;
         person.Send(leavesRoom

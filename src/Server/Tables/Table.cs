@@ -65,11 +65,11 @@ public sealed partial class Table
 
     GameResult[] Settle(Game game)
     {
-        var winners = seats.Count(guest => game.PlaceOf(guest!.Seat) == 1);
+        int winners = seats.Count(guest => game.PlaceOf(guest!.Seat) == 1);
         return Array.ConvertAll(seats, guest =>
         {
             var (account, place) = (guest!.Account, game.PlaceOf(guest.Seat));
-            var won = place == 1 ? Terms.Pot / winners : 0;
+            long won = place == 1 ? Terms.Pot / winners : 0;
             if (!IsPractice)
             {
                 account.Settle(won);

@@ -31,7 +31,7 @@ sealed class Tables
     /// <summary>Takes the player to a table of the room that waits for players, to people first, or to a new one.</summary>
     public void Enter(Person person, Room room, int request)
     {
-        var isSolo = !room.HasTeams;
+        bool isSolo = !room.HasTeams;
         Go(person, request, room.Refuses(person.Account, room.Bet, isSolo), () =>
         {
             var table = all.Where(table => table.Room == room && table.IsOpen && table.Terms.Mode.IsSolo == isSolo && table.Refuses(person) is Refusal.None)
@@ -64,7 +64,7 @@ sealed class Tables
     /// <summary>The same for the same device at each start of the server, however many others play.</summary>
     public Random NewRandom(string device)
     {
-        var number = opened[device] = opened.GetValueOrDefault(device) + 1;
+        int number = opened[device] = opened.GetValueOrDefault(device) + 1;
         return new(BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes($"{seed} {number} {device}"))));
     }
 
@@ -129,7 +129,7 @@ sealed class Tables
     void OpenWaiting()
     {
         foreach (var room in Room.All.Where(room => room.Type is not RoomType.Classic))
-            for (var computers = 1; computers <= MostWaiting; computers++)
+            for (int computers = 1; computers <= MostWaiting; computers++)
             {
                 if (all.Exists(table => table.Room == room && !table.HasPersons && table.Computers == computers)) continue;
                 var table = New(room, Terms.Of(room, isSolo: !room.HasTeams || room.HasSolo && computers == 1));

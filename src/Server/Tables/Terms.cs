@@ -27,7 +27,7 @@ sealed record Terms(Mode Mode, long Bet, int Lower, int Upper, bool IsPrivate = 
     public static Terms? Of(Room room, CreateTableRequest wish)
     {
         var mode = Mode.Of(room.Game, !room.HasTeams || room.HasSolo && wish.isSolo == 1);
-        var isPossible = wish.gameType == room.Game && wish.betAmount >= room.Bet && wish.betAmount <= room.MaxBet
+        bool isPossible = wish.gameType == room.Game && wish.betAmount >= room.Bet && wish.betAmount <= room.MaxBet
             && mode.Lower.Allows(wish.minGameEndLimit) && mode.Upper.Allows(wish.maxGameEndLimit);
         return isPossible
             ? new(mode, wish.betAmount, mode.Lower.Or(wish.minGameEndLimit), mode.Upper.Or(wish.maxGameEndLimit),

@@ -64,7 +64,7 @@ sealed partial class Board
             (Sheet.bidAmount, Sheet.rankRule, Sheet.bidOwnerPosition) = (bid.bidAmount, bid.rankRule, bid.position);
         }
         else Unless((bid.isConfirmed, bid.rankRule, bid.bidAmount) == (0, 0, 0));
-        var isOver = Game.playerBids.Length == 4 || mode.PlaceOf(Sheet.bidAmount, Sheet.rankRule) == mode.Bids.Length - 1;
+        bool isOver = Game.playerBids.Length == 4 || mode.PlaceOf(Sheet.bidAmount, Sheet.rankRule) == mode.Bids.Length - 1;
         if (!isOver) return (nextBidderCommand, After(due.Seat));
         Unless(Sheet.bidAmount > 0);
         return (QuestionAbout((RankRule)Sheet.rankRule), Sheet.bidOwnerPosition);
@@ -146,7 +146,7 @@ sealed partial class Board
         List<int>[] hands = [.. end.hands!.OrderBy(hand => hand.position).Select(hand => hand.cards!.ToList())];
         Unless(hands.Length == 4 && hands.All(hand => hand.Count == Left && !hand.Any(gone.Contains)));
         Unless(seat < 0 || SameCards(hands[seat], Hand));
-        var winner = end.caseID == BidLost ? After(Sheet.bidOwnerPosition) : due.Seat;
+        int winner = end.caseID == BidLost ? After(Sheet.bidOwnerPosition) : due.Seat;
         if (end.caseID == TakesAll)
         {
             Unless(Review.TakesAll(Ranking, winner, hands));

@@ -32,8 +32,8 @@ sealed partial class Board(Mode mode, int seat, JoinTableResponse table)
 
     public void Follow(Response message)
     {
-        var isDue = message.command == due.Command && (due.Seat is Anybody || SeatOf(message) == due.Seat);
-        var isEarlyEnd = message is FastGameEndResponse { caseID: TakesAll } && MayTakeAll;
+        bool isDue = message.command == due.Command && (due.Seat is Anybody || SeatOf(message) == due.Seat);
+        bool isEarlyEnd = message is FastGameEndResponse { caseID: TakesAll } && MayTakeAll;
         if (!isDue && !isEarlyEnd) throw new Complaint($"{GetResponseName(due.Command)} for seat {due.Seat} should come.");
         cycle.Follow(message, SeatOf(message) == seat);
         due = message switch

@@ -8,15 +8,15 @@ sealed record Mode(string Name, int Room, GameType Game, bool IsSolo, params (in
 {
     const int Bet = 2_500;
 
-    static readonly (int, RankRule)[] partners = Ladder(3, 7, RankRule.UPTOWN, RankRule.DOWNTOWN, RankRule.NOTRUMP);
+    static readonly (int, RankRule)[] Partners = Ladder(3, 7, RankRule.UPTOWN, RankRule.DOWNTOWN, RankRule.NOTRUMP);
 
     public static readonly IReadOnlyList<Mode> All =
     [
-        new("main", 7, GameType.Quellin, false, partners),
+        new("main", 7, GameType.Quellin, false, Partners),
         new("solo", 6, GameType.Quellin, true, Ladder(1, 12, RankRule.TRUMP_SOLO, RankRule.NOTRUMP)),
         new("plain", 15, GameType.Tamble, false),
         new("plain-solo", 15, GameType.Tamble, true),
-        new("practice", 0, GameType.Quellin, false, partners),
+        new("practice", 0, GameType.Quellin, false, Partners),
     ];
 
     public int Sides => IsSolo ? 4 : 2;
@@ -37,7 +37,7 @@ sealed record Mode(string Name, int Room, GameType Game, bool IsSolo, params (in
     /// <summary>What a side gets for a round.</summary>
     public int Points(int books, bool hasBid, RoundResult sheet)
     {
-        var tricks = IsSolo ? books : books - 6;
+        int tricks = IsSolo ? books : books - 6;
         if (!HasBids) return Math.Max(0, tricks);
         if (!hasBid) return 0;
         return (tricks >= sheet.bidAmount ? tricks : -sheet.bidAmount) * (sheet.trump == 0 ? 2 : 1);

@@ -17,7 +17,7 @@ sealed class Purse(long user, int level)
     /// <summary>Takes what the server says. Gives by how much it is wrong.</summary>
     public long Learn(long chips)
     {
-        var difference = Math.Abs(chips - (Chips ?? chips));
+        long difference = Math.Abs(chips - (Chips ?? chips));
         Chips = chips;
         return difference;
     }
@@ -25,7 +25,7 @@ sealed class Purse(long user, int level)
     /// <summary>Takes a game's experience. Each new level brings chips.</summary>
     public void Rise(GameResult result)
     {
-        var before = result.level * PerLevel + result.experiencePercentage - (result.IsWinner ? Winners : Others);
+        int before = result.level * PerLevel + result.experiencePercentage - (result.IsWinner ? Winners : Others);
         Complaint.Unless(before / PerLevel == level && before == (progress ?? before));
         for (; level < result.level; level++) Chips += Math.Min(50 * (level + 1) + 50, HighestGift);
         progress = result.level * PerLevel + result.experiencePercentage;
@@ -44,7 +44,7 @@ sealed class Purses(Purse own)
     public void Learn(JoinTableResponse table)
     {
         bet = table.betAmount;
-        for (var seat = 0; seat < seats.Length; seat++)
+        for (int seat = 0; seat < seats.Length; seat++)
             if (table.Players![seat] is not { } player) seats[seat] = null;
             else Learn(seat, player.UserId, player.Level, player.Chips);
     }
@@ -78,12 +78,12 @@ sealed class Purses(Purse own)
     /// <summary>Compares a game's result with what it should be.</summary>
     public void Settle(Mode mode, GameResult[] results, RoundResult sheet)
     {
-        var totals = Array.ConvertAll(sheet.roundScorePlayer!, row => row.totalPoints);
-        var winners = totals.Count(total => total == totals.Max());
+        int[] totals = Array.ConvertAll(sheet.roundScorePlayer!, row => row.totalPoints);
+        int winners = totals.Count(total => total == totals.Max());
         foreach (var result in results)
         {
-            var total = totals[result.position];
-            var won = total == totals.Max() ? 4 * bet / winners : 0;
+            int total = totals[result.position];
+            long won = total == totals.Max() ? 4 * bet / winners : 0;
             Complaint.Unless(result.totalPoints == total && result.IsWinner == (total == totals.Max()));
             Complaint.Unless(result.rank == 1 + (mode.IsSolo ? totals.Count(other => other > total) : result.IsWinner ? 0 : 1));
             Difference += Math.Abs(result.winAmount - won);

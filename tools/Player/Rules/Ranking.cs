@@ -31,8 +31,8 @@ readonly record struct Ranking(char Trump, bool IsLow)
     /// <summary>The place in the trick of the card that takes it.</summary>
     public int Winner(IReadOnlyList<int> trick)
     {
-        var best = 0;
-        for (var place = 1; place < trick.Count; place++)
+        int best = 0;
+        for (int place = 1; place < trick.Count; place++)
             if (Beats(trick[place], trick[best])) best = place;
         return best;
     }
@@ -41,7 +41,7 @@ readonly record struct Ranking(char Trump, bool IsLow)
     public int[] Allowed(IReadOnlyCollection<int> hand, IEnumerable<int> trick)
     {
         var ranking = this;
-        var led = trick.Select(SuitOf).FirstOrDefault(suit => suit != None, None);
+        char led = trick.Select(SuitOf).FirstOrDefault(suit => suit != None, None);
         int[] following = [.. hand.Where(card => led != None && ranking.SuitOf(card) == led)];
         return following.Length > 0 ? following : [.. hand];
     }

@@ -17,10 +17,10 @@ sealed class Review
     /// <param name="mayEndEarly">Rounds whose remaining tricks are certain must not be played to their end.</param>
     public void Check(Ranking ranking, List<int>[] left, bool mayEndEarly)
     {
-        for (var number = tricks.Count - 1; number >= 0; number--)
+        for (int number = tricks.Count - 1; number >= 0; number--)
         {
             var (first, cards) = tricks[number];
-            for (var place = 0; place < cards.Length; place++)
+            for (int place = 0; place < cards.Length; place++)
             {
                 var hand = left[(first + place) % 4];
                 hand.Add(cards[place]);

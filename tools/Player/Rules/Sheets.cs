@@ -41,7 +41,7 @@ static class Sheets
     {
         foreach (var row in sheet.roundScorePlayer!)
         {
-            var hasBid = row.position % mode.Sides == sheet.bidOwnerPosition % mode.Sides;
+            bool hasBid = row.position % mode.Sides == sheet.bidOwnerPosition % mode.Sides;
             row.roundPoints = mode.Points(sheet.BooksOf(mode, row.position), hasBid, sheet);
             row.totalPoints += row.roundPoints;
         }

@@ -15,7 +15,7 @@ sealed class TurnCycle
 
     internal enum Event { UpdatedUserHand, ChooseKitty, CompleteKitty, ClientPlay, PlayResponseMe, NextUserMe, NextUserOpponent, TurnEnd, RoundEnd, GameEnd }
 
-    static readonly Dictionary<(State, Event), State> transitions = new()
+    static readonly Dictionary<(State, Event), State> Transitions = new()
     {
         { (GameStart, UpdatedUserHand), GameStart },
         { (PlayTurnMe, UpdatedUserHand), GameStart },
@@ -73,7 +73,7 @@ sealed class TurnCycle
         _ => GameStart,
     };
 
-    void Handle(Event what) => state = transitions.TryGetValue((state, what), out var next)
+    void Handle(Event what) => state = Transitions.TryGetValue((state, what), out var next)
         ? next
         : throw new Complaint($"The table has no way from {state} by {what}.");
 }

@@ -8,12 +8,12 @@ sealed class Choices(Random random)
     /// <summary>What a hand's strength is above the bid that it is good for.</summary>
     const int Doubt = 5, SoloDoubt = 2;
 
-    static readonly Ranking[] rankings = [.. from trump in "hsdc" from isLow in new[] { false, true } select new Ranking(trump, isLow)];
+    static readonly Ranking[] Rankings = [.. from trump in "hsdc" from isLow in new[] { false, true } select new Ranking(trump, isLow)];
 
     public IEnumerable<Request> For(Board board, Mode mode)
     {
-        var hand = board.Game.hand!;
-        var suit = rankings.MaxBy(ranking => Strength(hand, ranking));
+        int[] hand = board.Game.hand!;
+        var suit = Rankings.MaxBy(ranking => Strength(hand, ranking));
         var (trump, rankRule) = ("-hsdc".IndexOf(suit.Trump), suit.IsLow ? 2 : 1);
         return board.Game.GetServerGameState switch
         {
@@ -31,8 +31,8 @@ sealed class Choices(Random random)
     /// <summary>Most bids are the next higher one, a few are any other. The choice is shown to the others before it counts.</summary>
     IEnumerable<Request> Bid(int strength, RoundResult sheet, Mode mode)
     {
-        var next = mode.PlaceOf(sheet.bidAmount, sheet.rankRule) + 1;
-        var most = strength - (mode.IsSolo ? SoloDoubt : Doubt) - random.Next(2);
+        int next = mode.PlaceOf(sheet.bidAmount, sheet.rankRule) + 1;
+        int most = strength - (mode.IsSolo ? SoloDoubt : Doubt) - random.Next(2);
         if (next == mode.Bids.Length || mode.Bids[next].Amount > most) return [MakeBidRequest.Pass()];
         var (amount, rule) = mode.Bids[random.Next(8) > 0 ? next : random.Next(next, mode.Bids.Length)];
         return [new MakeBidRequest(-1, (int)rule, amount), new MakeBidRequest(1, (int)rule, amount)];
@@ -51,7 +51,7 @@ sealed class Choices(Random random)
     {
         var (ranking, trick) = (board.Ranking, board.Game.cardsOnGround!);
         var cards = board.Game.possibleCards!.OrderBy(card => ranking.SuitOf(card) == ranking.Trump).ThenBy(ranking.RankOf).ToList();
-        var wins = trick.Length == 0 ? CardsHelper.GetName(cards[^1])[1] is 'A' or 'L' or 'B' : ranking.Beats(cards[^1], trick[ranking.Winner(trick)]);
+        bool wins = trick.Length == 0 ? CardsHelper.GetName(cards[^1])[1] is 'A' or 'L' or 'B' : ranking.Beats(cards[^1], trick[ranking.Winner(trick)]);
         return wins ? cards[^1] : cards[0];
     }
 }

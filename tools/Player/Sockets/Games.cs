@@ -18,7 +18,7 @@ static class Games
             house.Server!.Do("split 1");
             house.Chips = Delimiter;
         });
-        var isSame = report.Digest == split.Digest && report.Digest == confusing.Digest;
+        bool isSame = report.Digest == split.Digest && report.Digest == confusing.Digest;
         Console.WriteLine(isSame ? "The same games, however the bytes come." : "The games differ.");
         return isSame && report.IsGood && split.IsGood && confusing.IsGood;
     }
@@ -30,7 +30,7 @@ static class Games
         prepare?.Invoke(house);
 
         // With waits, games go on side by side.
-        var tables = options.Number("tables", options.Speed > 0 ? options.Games : 1);
+        int tables = options.Number("tables", options.Speed > 0 ? options.Games : 1);
         Party[] parties = [.. Enumerable.Range(1, tables).Select(number => new Party(house, mode, options, number))];
         await Task.WhenAll(parties.Select(party => party.Gather()));
         var load = new Load();
@@ -50,7 +50,7 @@ static class Games
     {
         var (time, minutes) = (Stopwatch.StartNew(), options.Number("minutes", 0));
         if (minutes > 0) return _ => time.Elapsed.TotalMinutes > minutes;
-        var games = Math.Max(options.Games / tables, options.Has("watch") ? 2 : 1); // Who watches at first plays from the second one on.
+        int games = Math.Max(options.Games / tables, options.Has("watch") ? 2 : 1); // Who watches at first plays from the second one on.
         return guest => guest.Games >= games;
     }
 }

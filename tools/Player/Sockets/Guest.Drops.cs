@@ -17,7 +17,7 @@ sealed partial class Guest
 
     bool IsCutAfter(Response message)
     {
-        var times = heard[message.command] = heard.GetValueOrDefault(message.command) + 1;
+        int times = heard[message.command] = heard.GetValueOrDefault(message.command) + 1;
         if (scissors.Next(times + 3) > 1) return false;
         Cuts[message.command] = Cuts.GetValueOrDefault(message.command) + 1;
         return true;

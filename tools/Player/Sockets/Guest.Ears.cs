@@ -55,7 +55,7 @@ sealed partial class Guest
 
     void SitDown(JoinTableResponse here)
     {
-        var place = here.PositionOf($"{ticket.User}");
+        int place = here.PositionOf($"{ticket.User}");
         if (table is not null && seat is Watching && place is not Watching && board.IsRunning) own.Chips -= here.betAmount;
         if (table?.tableID != here.tableID || place != seat) board = new(mode, place, here);
         (table, seat) = (here, place);
@@ -81,7 +81,7 @@ sealed partial class Guest
     void Follow(Response message)
     {
         Complaint.Unless(!isBehind);
-        var wasMine = board.IsMine;
+        bool wasMine = board.IsMine;
         board.Follow(message);
         if (IsAsked = board.IsMine) unanswered++;
         if (wasMine) Answers.Add(Stopwatch.GetElapsedTime(since).TotalMilliseconds);

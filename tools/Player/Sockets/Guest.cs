@@ -83,7 +83,7 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
     /// <summary>Sends something odd. True: the server has taken it, or something in its place, for a decision.</summary>
     public async Task<bool> Try(Request request)
     {
-        var before = Answers.Count;
+        int before = Answers.Count;
         await line.Send(request);
         await line.Send(new UserSettingsRequest(update: false));
         while (await Hear() is not UserSettingsResponse) { }

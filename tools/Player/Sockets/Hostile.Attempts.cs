@@ -9,7 +9,7 @@ static partial class Hostile
     const string Stranger = "stranger";
     const int Room = 7;
 
-    static readonly HttpClient http = new();
+    static readonly HttpClient Http = new();
 
     static async Task<string> Say(House house, byte[] bytes, bool isSignedIn = true)
     {
@@ -84,5 +84,5 @@ static partial class Hostile
         return $"refused: {(await line.Next<CreateTableResponse>()).error_code}";
     }
 
-    static async Task<string> Call(string address) => $"refused: {(int)(await http.GetAsync(address)).StatusCode}";
+    static async Task<string> Call(string address) => $"refused: {(int)(await Http.GetAsync(address)).StatusCode}";
 }

@@ -8,7 +8,7 @@ static partial class Hostile
 {
     const string Closed = "closed", Ignored = "ignored", Replaced = "replaced", Forbidden = "refused: 403";
 
-    static readonly (string Name, string Expected, Func<House, Task<string>> Try)[] cases =
+    static readonly (string Name, string Expected, Func<House, Task<string>> Try)[] Cases =
     [
         ("not MessagePack", Closed, house => Say(house, "GET / HTTP/1.1\r\n\r\n"u8.ToArray())),
         ("array of 4 billion", Closed, house => Say(house, [0xDD, 0xFF, 0xFF, 0xFF, 0xFF])),
@@ -35,7 +35,7 @@ static partial class Hostile
         using var bystander = new Party(house, Mode.All[0], options, 1);
         await bystander.Gather();
         var game = bystander.Play(guest => isOver && guest.Games > 0);
-        foreach (var (name, expected, attempt) in cases)
+        foreach (var (name, expected, attempt) in Cases)
         {
             var (since, outcome) = (time.Elapsed, "");
             try { outcome = await attempt(house); }
@@ -46,7 +46,7 @@ static partial class Hostile
         isOver = true;
         await game;
         var report = new Report(house, [bystander], time.Elapsed);
-        Console.WriteLine($"hostile {cases.Length} failures {failures}, meanwhile {report}");
+        Console.WriteLine($"hostile {Cases.Length} failures {failures}, meanwhile {report}");
         return failures == 0 && report.IsGood;
     }
 }

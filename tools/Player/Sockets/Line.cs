@@ -6,7 +6,7 @@ namespace Quellin.Player;
 /// <summary>A connection to the game's socket.</summary>
 sealed class Line(TcpClient socket) : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(90);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
 
     readonly Framer framer = Framer.OfResponses();
     readonly byte[] received = new byte[4096];
@@ -36,8 +36,8 @@ sealed class Line(TcpClient socket) : IDisposable
         ReadOnlyMemory<byte> message;
         while (!framer.TryRead(out message))
         {
-            using var limit = new CancellationTokenSource(patience);
-            var count = await socket.GetStream().ReadAsync(received, limit.Token);
+            using var limit = new CancellationTokenSource(Patience);
+            int count = await socket.GetStream().ReadAsync(received, limit.Token);
             if (count == 0) return null;
             framer.Add(received.AsSpan(0, count));
         }

@@ -12,7 +12,7 @@ sealed class Load
     public string Describe(IEnumerable<double> answers)
     {
         double[] sorted = [.. answers.Order()];
-        var share = (Environment.CpuUsage.TotalTime - before) / time.Elapsed;
+        double share = (Environment.CpuUsage.TotalTime - before) / time.Elapsed;
         return $"working set {Environment.WorkingSet >> 20} MB, {100 * share:0} % of a core, {sorted.Length} answers: "
             + $"half within {sorted[sorted.Length / 2]:0.0} ms, 99 % within {sorted[sorted.Length * 99 / 100]:0.0} ms, the slowest {sorted[^1]:0.0} ms";
     }

@@ -13,7 +13,7 @@ sealed class Party : IDisposable
     public Party(House house, Mode mode, Options options, int number)
     {
         (hasWitness, hasLatecomer) = (options.Has("drop"), options.Has("watch"));
-        var persons = hasWitness ? 2 : options.Number("players", 1);
+        int persons = hasWitness ? 2 : options.Number("players", 1);
         album = persons > 1 ? new() : null;
         guests = [.. Enumerable.Range(0, persons).Select(person => new Guest(house, mode, $"table {number} player {person}", options.Seed + person, album)
         {
@@ -52,7 +52,7 @@ sealed class Party : IDisposable
     {
         foreach (var guest in guests) await guest.Enter();
         await guests[0].Open();
-        for (var person = 1; person < guests.Length; person++)
+        for (int person = 1; person < guests.Length; person++)
         {
             await guests[person].Watch(guests[0]);
             if (!hasWitness && !(hasLatecomer && person == guests.Length - 1)) await guests[person].Sit(guests[0], person);

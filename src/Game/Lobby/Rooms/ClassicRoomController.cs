@@ -3,7 +3,6 @@ using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
-using SkiaSharp;
 
 namespace Quellin.Game;
 

@@ -1,5 +1,3 @@
-using Quellin.Framework;
-
 namespace Quellin.Game;
 
 /// <summary>What a player complains of.</summary>

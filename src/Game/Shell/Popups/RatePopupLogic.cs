@@ -1,5 +1,4 @@
 using Quellin.Engine;
-using Quellin.Framework;
 
 namespace Quellin.Game;
 

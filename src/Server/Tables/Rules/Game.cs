@@ -21,8 +21,8 @@ sealed class Game(Mode mode, int lower, int upper, Random random)
 
     public IEnumerable<Step> Play()
     {
-        var dealer = random.Next(Table.Seats);
-        for (var number = 1; !Totals.Any(IsLast); number++, dealer++)
+        int dealer = random.Next(Table.Seats);
+        for (int number = 1; !Totals.Any(IsLast); number++, dealer++)
         {
             Round = new(mode, number, dealer % Table.Seats, random);
             yield return new Deal(Round, Id);
@@ -67,7 +67,7 @@ sealed class Game(Mode mode, int lower, int upper, Random random)
 
     void Score()
     {
-        for (var side = 0; side < mode.Sides; side++)
+        for (int side = 0; side < mode.Sides; side++)
         {
             points[side] = mode.Points(Round.BooksOf(side), side == Round.Bidder % mode.Sides ? Round.Highest : null);
             Totals[side] += points[side];

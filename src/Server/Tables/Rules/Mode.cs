@@ -66,7 +66,7 @@ sealed record Mode
     {
         if (Auction is null) return Math.Max(0, books - Par);
         if (bid is not { } own) return 0;
-        var points = books >= own.Amount + Par ? books - Par : -own.Amount;
+        int points = books >= own.Amount + Par ? books - Par : -own.Amount;
         return own.Rule is RankRule.NOTRUMP ? 2 * points : points;
     }
 }

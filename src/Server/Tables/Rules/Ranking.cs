@@ -7,10 +7,10 @@ readonly record struct Ranking(Suits Trump, bool IsLow = false)
 {
     const int SuitSize = 13, Ace = 13, AboveSuits = 20;
 
-    static readonly Ranking[] up = [new(Suits.HEART), new(Suits.SPADE), new(Suits.DIAMOND), new(Suits.CLUB)];
-    static readonly Ranking[] down = Array.ConvertAll(up, ranking => ranking with { IsLow = true });
-    static readonly Ranking[] both = [.. up, .. down];
-    static readonly Ranking[] trumpless = [new(Suits.NONE), new(Suits.NONE, IsLow: true)];
+    static readonly Ranking[] Up = [new(Suits.HEART), new(Suits.SPADE), new(Suits.DIAMOND), new(Suits.CLUB)];
+    static readonly Ranking[] Down = Array.ConvertAll(Up, ranking => ranking with { IsLow = true });
+    static readonly Ranking[] Both = [.. Up, .. Down];
+    static readonly Ranking[] Trumpless = [new(Suits.NONE), new(Suits.NONE, IsLow: true)];
 
     /// <summary>As messages number trumps.</summary>
     public int TrumpCode => Trump is Suits.NONE ? 0 : Trumps.ConvertTrumpToInteger(Trump);
@@ -18,10 +18,10 @@ readonly record struct Ranking(Suits Trump, bool IsLow = false)
     /// <summary>What a bid leaves open for its owner.</summary>
     public static Ranking[] Under(RankRule rule) => rule switch
     {
-        RankRule.UPTOWN => up,
-        RankRule.DOWNTOWN => down,
-        RankRule.TRUMP_SOLO => both,
-        RankRule.NOTRUMP => trumpless,
+        RankRule.UPTOWN => Up,
+        RankRule.DOWNTOWN => Down,
+        RankRule.TRUMP_SOLO => Both,
+        RankRule.NOTRUMP => Trumpless,
         RankRule.NOT_SELECTED => [],
     };
 
@@ -37,7 +37,7 @@ readonly record struct Ranking(Suits Trump, bool IsLow = false)
     /// <summary>The place of a card in its suit: 13 for the ace, which is high in either direction, and above it the jokers.</summary>
     public int Height(int card)
     {
-        var rank = (card - 1) % SuitSize + 1;
+        int rank = (card - 1) % SuitSize + 1;
         return (Suits)((card - 1) / SuitSize) is Suits.JOKER ? Ace + rank : IsLow && rank < Ace ? Ace - rank : rank;
     }
 

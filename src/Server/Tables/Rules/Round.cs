@@ -12,7 +12,7 @@ sealed class Round
         (Mode, Number, Dealer, Leader) = (mode, number, dealer, (dealer + 1) % Table.Seats);
         if (mode.Auction is null) Ranking = new(Trumps.ConvertIntegerToTrump(number % TrumplessTurn));
         var (cards, size) = mode.Auction is null ? (52, 13) : (54, 12);
-        var deck = Enumerable.Range(1, cards).ToArray();
+        int[] deck = Enumerable.Range(1, cards).ToArray();
         random.Shuffle(deck);
         Hands = [.. deck.Chunk(size).Take(Table.Seats).Select(hand => hand.ToList())];
         Kitty = deck[(Table.Seats * size)..];
@@ -52,7 +52,7 @@ sealed class Round
     {
         if (Mode.Auction is { } auction)
         {
-            for (var bids = 1; bids <= Table.Seats && Highest != auction.Top; bids++) yield return new BidDecision(this, auction, (Dealer + bids) % Table.Seats);
+            for (int bids = 1; bids <= Table.Seats && Highest != auction.Top; bids++) yield return new BidDecision(this, auction, (Dealer + bids) % Table.Seats);
             yield return RankingDecision.After(this);
             yield return new KittyDecision(this);
             Leader = Bidder;
@@ -62,7 +62,7 @@ sealed class Round
         {
             Trick.Clear();
             TrickNumber++;
-            for (var cards = 0; cards < Table.Seats; cards++) yield return new CardDecision(this, (Leader + cards) % Table.Seats);
+            for (int cards = 0; cards < Table.Seats; cards++) yield return new CardDecision(this, (Leader + cards) % Table.Seats);
             Leader = (Leader + Trick.IndexOf(Ranking.Best(Trick))) % Table.Seats;
             Books[Leader]++;
             yield return new TrickTaken(Leader);

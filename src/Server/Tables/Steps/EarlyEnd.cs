@@ -24,7 +24,7 @@ sealed class EarlyEnd : Step
     /// <summary>Looks at the round after a trick. Only partners who bid end it early.</summary>
     public static EarlyEnd? Of(Round round)
     {
-        var left = round.Hands[round.Leader].Count;
+        int left = round.Hands[round.Leader].Count;
         if (round.Mode.IsSolo || round.Highest is not { } bid || left < FewestTricks) return null;
         if (round.BooksOf(round.Bidder % round.Mode.Sides) + left < bid.Amount + round.Mode.Par)
             return new(round, BidLost, (round.Bidder + 1) % Table.Seats);
