@@ -81,6 +81,7 @@ public sealed class Framer
     {
         if (state == Measured.TooLong) throw new BrokenStreamException($"A message wants to be longer than {meter.MaxLength} bytes.");
         if (state == Measured.TooDeep) throw new BrokenStreamException("A message has too many arrays in each other.");
+        if (state == Measured.TooMany) throw new BrokenStreamException("A message has too many arrays.");
         if (state == Measured.Broken && !isDelimited) throw new BrokenStreamException("A request is broken, and nothing says where the next one begins.");
         var isOver = state == Measured.Broken ? first > 0 || TryFindDelimiter() : IsOvertaken();
         if (isOver) wasted += searched + Math.Min(meter.Length, end - start);

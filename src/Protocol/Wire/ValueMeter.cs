@@ -10,17 +10,20 @@ namespace Quellin.Protocol;
 /// <param name="maxValues">Values in one array.</param>
 sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
 {
+    /// <summary>In one message. An empty one is a single byte, but becomes a record of up to 176: more than this nobody has to say.</summary>
+    const int MaxArrays = 1 << 14;
+
     /// <summary>How many values are still to come in the innermost open array, and in those around it.</summary>
     long left = 1;
     readonly long[] around = new long[maxDepth];
-    int depth;
+    int depth, arrays;
 
     public int MaxLength => maxLength;
 
     /// <summary>Where the next value begins. It may lie beyond what has come, for the bytes of texts are passed over.</summary>
     public int Length { get; private set; }
 
-    public void Restart() => (Length, depth, left) = (0, 0, 1);
+    public void Restart() => (Length, depth, left, arrays) = (0, 0, 1, 0);
 
     /// <param name="bytes">All that has come since the value began.</param>
     public Measured Measure(ReadOnlySpan<byte> bytes)
@@ -32,6 +35,7 @@ sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
             if (state != Measured.Whole) return state;
             PassSmall(bytes);
         }
+        if (arrays > MaxArrays) return Measured.TooMany;
         return Length <= bytes.Length ? Measured.Whole : Measured.Unfinished;
     }
 
@@ -51,6 +55,7 @@ sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
             {
                 if ((uint)place >= (uint)bytes.Length || bytes[place] is < 0x90 or > 0x9F || depth == around.Length) break;
                 around[depth++] = left - 1;
+                arrays++;
                 left = bytes[place++] & 0x0F;
             }
         }
@@ -66,6 +71,7 @@ sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
         var (size, values) = Size(value);
         if (Length + size + values > maxLength || values > maxValues) return Measured.TooLong;
         if (depth == maxDepth && values > 0) return Measured.TooDeep;
+        if (value[0] is (>= 0x80 and <= 0x9F) or >= 0xDC and <= 0xDF) arrays++;
         Length += (int)size;
         left--;
         if (values > 0) (around[depth++], left) = (left, values);
@@ -110,4 +116,4 @@ sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
 }
 
 /// <summary>How a look at a value ended.</summary>
-enum Measured { Unfinished, Whole, Broken, TooLong, TooDeep }
+enum Measured { Unfinished, Whole, Broken, TooLong, TooDeep, TooMany }
