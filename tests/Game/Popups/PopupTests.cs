@@ -49,12 +49,19 @@ public sealed class PopupTests : IAsyncLifetime
     [Theory]
     [InlineData("delay 0", "sent")]
     [InlineData("http report_user fail 500", "failed")]
-    public async Task Whoever_reports_a_player_hears_whether_it_worked(string command, string expected)
+    public async Task Whoever_reports_a_player_hears_once_whether_it_worked(string command, string expected)
     {
         game.Server.Do(command);
         string outcome = "";
-        game.Get<ReportService>().SendReport(new("1002", "Cheating", "He sees my cards.", "game"), () => outcome = "sent", () => outcome = "failed");
+        game.Stage.Faulted += _ => { };
+        game.Get<ReportService>().SendReport(new("1002", "Cheating", "He sees my cards.", "game"), () => End("sent"), () => End("failed"));
         await game.Until(() => outcome != "");
         Assert.Equal(expected, outcome);
+
+        void End(string how)
+        {
+            outcome += how;
+            throw new InvalidOperationException("What goes wrong now isn't the request's fault.");
+        }
     }
 }

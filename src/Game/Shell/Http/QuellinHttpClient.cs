@@ -29,30 +29,31 @@ public sealed class QuellinHttpClient([FromKeyedServices("Throttling")] IHttpCli
     static readonly JsonSerializerOptions Options = new() { NumberHandling = JsonNumberHandling.AllowReadingFromString };
 
     public void Send<T>(HttpRequest request, Action<T>? successCallback = null, Action<HttpError, QuellinHttpErrorType>? errorCallback = null,
-        Action<float>? progressCallback = null) where T : IHttpApiResponse
+        Action<float>? progressCallback = null) where T : class, IHttpApiResponse
     {
         http.Send(request, Read, error => errorCallback?.Invoke(error, QuellinHttpErrorType.SERVER), progressCallback);
 
         void Read(HttpResponse response)
         {
-            try
+            if (Parse<T>(response) is not { } answer) Refuse(response, QuellinHttpErrorType.PARSE);
+            else if (answer.IsSuccess()) successCallback?.Invoke(answer);
+            else
             {
-                var answer = JsonSerializer.Deserialize<T>(response.Text, Options) ?? throw new JsonException("There is nothing in it.");
-                if (answer.IsSuccess())
-                {
-                    successCallback?.Invoke(answer);
-                    return;
-                }
                 logger.W($"RequestID:{response.RequestId} was answered with a refusal.");
                 Refuse(response, QuellinHttpErrorType.IS_SUCCESS);
-            }
-            catch (Exception fault)
-            {
-                logger.E($"RequestID:{response.RequestId}", fault);
-                Refuse(response, QuellinHttpErrorType.PARSE);
             }
         }
 
         void Refuse(HttpResponse response, QuellinHttpErrorType type) => errorCallback?.Invoke(new(response.RequestId, response.Text), type);
+    }
+
+    T? Parse<T>(HttpResponse response) where T : class
+    {
+        try { return JsonSerializer.Deserialize<T>(response.Text, Options) ?? throw new JsonException("There is nothing in it."); }
+        catch (Exception fault)
+        {
+            logger.E($"RequestID:{response.RequestId}", fault);
+            return null;
+        }
     }
 }
