@@ -13,8 +13,8 @@ public sealed class QuellinRoot
     readonly IFacebookService facebook;
     readonly PopupManager popups;
     readonly AutoLoginSignal autoLogin;
-    readonly LoginSuccessSignal loginSuccess;
     readonly UserLogoutSignal logout;
+    Popup? lostConnection;
 
     public QuellinRoot(KeltraDirector director, Preferences preferences, INetworkService network, IFacebookService facebook, PopupManager popups,
         AutoLoginSignal autoLogin, LoginSuccessSignal loginSuccess, LoginFailedSignal loginFailed, UserLogoutSignal logout,
@@ -22,7 +22,8 @@ public sealed class QuellinRoot
         SocketStateChangeSignal socketState)
     {
         (this.director, this.preferences, this.network, this.facebook, this.popups) = (director, preferences, network, facebook, popups);
-        (this.autoLogin, this.loginSuccess, this.logout) = (autoLogin, loginSuccess, logout);
+        (this.autoLogin, this.logout) = (autoLogin, logout);
+        loginSuccess.Add((_, _) => lostConnection?.Dismiss());
         loginFailed.Add(OnLoginFailed);
         connectionError.Add(OnDisplayConnectionErrorPopupSignal);
         layers.Banners.Add(new DefaultNotificationView(notifications));
@@ -49,8 +50,8 @@ public sealed class QuellinRoot
 
     void OnDisplayConnectionErrorPopupSignal(ConnectionErrorPopup.PopupType type)
     {
-        var popup = new ConnectionErrorPopup(type, autoLogin.Dispatch);
-        loginSuccess.AddOnce((_, _) => popup.Dismiss());
-        popup.Show(popups);
+        lostConnection?.Dismiss();
+        lostConnection = new ConnectionErrorPopup(type, autoLogin.Dispatch);
+        lostConnection.Show(popups);
     }
 }

@@ -13,13 +13,13 @@ public sealed class Announcements
     readonly KeltraDirector director;
     readonly PopupManager popups;
     readonly INetworkService network;
-    readonly SocketDisconnectedSignal disconnected;
+    Popup? warning;
 
     public Announcements(Layers layers, KeltraDirector director, PopupManager popups, INetworkService network, SocketDisconnectedSignal disconnected,
         ServerReleaseNotificationSignal serverRelease, OpenPaymentBlacklistPopupSignal paymentBan)
     {
-        (this.layers, this.director, this.popups) = (layers, director, popups);
-        (this.network, this.disconnected) = (network, disconnected);
+        (this.layers, this.director, this.popups, this.network) = (layers, director, popups, network);
+        disconnected.Add(_ => warning?.Dismiss()); // when the server stops, there is other news
         serverRelease.Add(OnServerReleaseNotification);
         paymentBan.Add(OnOpenPaymentBlacklistPopup);
     }
@@ -30,13 +30,12 @@ public sealed class Announcements
         else Warn(notice);
     }
 
-    // When the server stops, there is other news.
     void Warn(ServerReleaseNotificationResponse notice)
     {
         if (network.ServerReleaseNotification != notice) return;
-        var popup = new ServerReleaseNotificationPopup(notice);
-        disconnected.AddOnce(_ => popup.Dismiss());
-        popup.Show(popups);
+        warning?.Dismiss();
+        warning = new ServerReleaseNotificationPopup(notice);
+        warning.Show(popups);
     }
 
     void OnOpenPaymentBlacklistPopup() => new OkCancelPopup(new()

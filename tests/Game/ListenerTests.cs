@@ -1,0 +1,72 @@
+using System.Linq.Expressions;
+using System.Reflection;
+using Quellin.Wiring;
+
+namespace Quellin.Game.Tests;
+
+public class ListenerTests
+{
+    [Fact]
+    public async Task Whatever_opens_and_closes_leaves_no_listener_behind()
+    {
+        await using var game = await LiveGame.Open();
+        await game.SignIn();
+        game.Get<Preferences>().SetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.LOGOUT); // else the intro signs in and goes
+        await OpenAll(game); // some wait for their first use
+        var before = Count(game);
+        await OpenAll(game);
+        Assert.Equal(before, Count(game));
+    }
+
+    static Dictionary<string, int> Count(LiveGame game) =>
+        game.Get<BindingTable>().Signals(game.Get<IServiceProvider>()).ToDictionary(signal => signal.GetType().Name, signal => signal.ListenerCount);
+
+    static async Task OpenAll(LiveGame game)
+    {
+        foreach (var scene in game.Get<IEnumerable<SceneMeta>>().Append(new(QuellinScenes.LobbyScene, () => null!)))
+        {
+            game.Get<KeltraDirector>().ChangeScene(scene.Scene, loadingType: KeltraDirector.LoadingType.None);
+            await game.Run(1);
+            Assert.Equal(scene.Scene, game.Scene);
+            foreach (var panel in Below(game.Stage.Root).OfType<Panel>().ToArray())
+            {
+                if (panel is ClassicRoomController rooms) rooms.Show(game.Get<LobbyModel>(), game.Get<UserModel>().user, game.Find<FancyCarouselItem>()!);
+                else panel.Open();
+                await game.Run(0.5);
+                panel.Close();
+            }
+            foreach (var popup in Below(game.Stage.Root).OfType<Popup>().ToArray()) await Open(game, popup);
+        }
+        foreach (var type in typeof(QuellinContext).Assembly.GetTypes())
+            if (type.IsSubclassOf(typeof(Popup)) && !type.IsAbstract) await Open(game, (Popup)Make(type, game));
+        game.Get<DisplayConnectionErrorPopupSignal>().Dispatch(ConnectionErrorPopup.PopupType.Default);
+        game.Get<ServerReleaseNotificationSignal>().Dispatch(game.Get<INetworkService>().ServerReleaseNotification = new());
+        for (var popups = game.Get<PopupManager>(); popups.PopupCount > 0; await game.Run(1)) game.Find<Popup>()?.Dismiss();
+    }
+
+    static async Task Open(LiveGame game, Popup popup)
+    {
+        popup.Show(game.Get<PopupManager>());
+        await game.Run(1);
+        popup.Dismiss();
+        await game.Run(1);
+    }
+
+    static IEnumerable<Node> Below(Node node) => node.Children.SelectMany(child => Below(child).Prepend(child));
+
+    /// <summary>What the game knows comes from the game, all else is as empty as it can be.</summary>
+    static object Make(Type type, LiveGame game)
+    {
+        if (type == typeof(string)) return "";
+        if (game.Get<IServiceProvider>().GetService(type) is { } service) return service;
+        if (type.IsSubclassOf(typeof(Delegate)))
+        {
+            var parameters = type.GetMethod("Invoke")!.GetParameters().Select(each => Expression.Parameter(each.ParameterType));
+            return Expression.Lambda(type, Expression.Empty(), parameters).Compile();
+        }
+        var constructor = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .Where(each => each.GetParameters().All(parameter => parameter.ParameterType != type)) // records can copy themselves
+            .MinBy(each => each.GetParameters().Length);
+        return constructor == null ? Activator.CreateInstance(type)! : constructor.Invoke([.. constructor.GetParameters().Select(each => Make(each.ParameterType, game))]);
+    }
+}
