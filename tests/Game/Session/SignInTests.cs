@@ -96,9 +96,11 @@ public class SignInTests
         await game.Until(() => game.Get<HalvexModel>().Pin != "");
         var halvex = game.Get<HalvexModel>();
         string?[] secrets = [game.Get<BuildInfo>().DeviceUID, game.Get<NotificationFacade>().RequestPushToken(), game.Get<ServerModel>().Secret, halvex.Token, halvex.Pin, halvex.ExternalIp, game.Server.SigningKey];
-        string log = game.Get<IKeltraLogger>().ReadLogs();
+        string log = "";
+        await game.Until(() => (log = game.Get<IKeltraLogger>().ReadLogs()).Contains("\"pin\":\"***\""));
         Assert.Contains("action=login", log);
         Assert.All(secrets, secret => Assert.DoesNotContain(secret!, log));
+        Assert.DoesNotMatch("[0-9a-f]{32}", log); // signatures
 
         game.Get<Preferences>().Save();
         string kept = Encoding.UTF8.GetString(game.Get<DataFolder>().Read("preferences.json")!);
