@@ -1,4 +1,3 @@
-using System.Text.Json;
 using System.Text.Json.Serialization;
 
 namespace Quellin.Game;
@@ -37,7 +36,10 @@ public sealed class HttpLoginModelUser
     [JsonPropertyName("status")] public UserStatus Status { get; set; }
     [JsonPropertyName("status_left")] public int StatusLeft { get; set; }
     [JsonPropertyName("popup_data")] public PopupData? PopupData { get; set; }
-    [JsonPropertyName("active_bans")] public JsonElement ActiveBans { get; set; }
+
+    /// <summary>Seconds by the kind of ban. The server says "none" with an empty list, which isn't read.</summary>
+    [JsonPropertyName("active_bans"), Lenient] public Dictionary<string, int>? ActiveBans { get; set; }
+
     [JsonPropertyName("open_inbox_uid")] public long OpenInboxUid { get; set; }
     [JsonPropertyName("time_bonus")] public TimeBonusData? TimeBonus { get; set; }
     [JsonPropertyName("gifts_version")] public string? GiftsVersion { get; set; }

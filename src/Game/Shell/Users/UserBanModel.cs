@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
@@ -25,11 +24,10 @@ public sealed class UserBanModel
 
     public static bool IsPermaBanned(int seconds) => seconds >= FiftyDays;
 
-    /// <summary>Reads seconds by kind. The server says "none" with an empty list; anything else that is no object changes nothing, too.</summary>
-    public void Load(JsonElement bans)
+    /// <param name="bans">Seconds by kind. None: nothing is known of a change.</param>
+    public void Load(Dictionary<string, int>? bans)
     {
-        if (bans.ValueKind != JsonValueKind.Object) return;
-        foreach (var type in Enum.GetValues<BanType>())
-            times[type] = bans.TryGetProperty(type.ToString(), out var time) && time.TryGetInt32(out int seconds) ? seconds : 0;
+        if (bans == null) return;
+        foreach (var type in Enum.GetValues<BanType>()) times[type] = bans.GetValueOrDefault(type.ToString());
     }
 }
