@@ -39,7 +39,8 @@ public abstract class RoundResultCellView : Node
     public virtual void SetData(RoundResult result)
     {
         Result = result;
-        trump.Trump = Trumps.ConvertIntegerToTrump(result.trump);
+        bool isOpen = result is { trump: 0, bidOwnerPosition: < 0 }; // nobody has chosen yet
+        trump.Trump = isOpen ? null : Trumps.ConvertIntegerToTrump(result.trump);
         for (int seat = 0; seat < Seats; seat++) Pictures.RequestProfilePicture(GameModel.players?[seat], faces[seat]);
         Scores.Redraw();
     }

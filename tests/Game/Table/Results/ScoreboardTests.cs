@@ -52,6 +52,15 @@ public sealed class ScoreboardTests : IDisposable
         Assert.Equal(("Round 1", false, false), Page());
     }
 
+    [Theory]
+    [InlineData(0, -1, null), InlineData(0, 2, Suits.NONE), InlineData(2, -1, Suits.SPADE)]
+    public void No_trump_is_something_else_than_a_trump_that_nobody_has_chosen_yet(int trump, int bidder, Suits? shown)
+    {
+        game.Model.roundResultHistory = [new() { trump = trump, bidOwnerPosition = bidder }];
+        Open();
+        Assert.Equal(shown, scoreboard.Find<TrumpSign>()!.Trump);
+    }
+
     [Fact]
     public void Closing_tells_once_and_leaves_the_rounds_of_the_next_game_alone()
     {
