@@ -1,4 +1,5 @@
 using Microsoft.Extensions.DependencyInjection;
+using Quellin.Protocol;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -20,6 +21,8 @@ static class SeatBindings
         table.AddTransient<RoundResultController>();
         table.AddTransient<InactivePopup>();
         table.AddTransient<ChallengePanel>();
+        table.Extend<InviteListRequestSignal>().Run<AskCommand<InviteListRequest>>();
+        table.Extend<InviteListResponseSignal>().Run<TellCommand<InviteListResponse, InviteListSignal>>();
         table.Extend<InviteUserRequestSignal>().Run<InviteUserRequestCommand>();
         table.AddTransient<PlayersScroller>();
         table.AddTransient<SocialPanel>();

@@ -43,6 +43,13 @@ sealed class PlayedTable(LiveGame game) : IAsyncDisposable
     /// <summary>Takes the first seat that is free or has a computer player.</summary>
     public void Sit() => Tap(game.Find<DrawnButton>(button => button.Name == "Sit")!.Middle);
 
+    /// <summary>Looks whom he could ask to a free seat, as soon as the curtain is open.</summary>
+    public Task Invite() => game.Until(() =>
+    {
+        Tap(game.Find<DrawnButton>(button => button.Name == "Invite")!.Middle);
+        return game.Shows("Invite players");
+    });
+
     /// <summary>Answers whatever the table asks, until this is true.</summary>
     public async Task PlayUntil(Func<bool> condition, double seconds = 3600)
     {

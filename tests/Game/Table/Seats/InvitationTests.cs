@@ -44,6 +44,14 @@ public sealed class InvitationTests : IDisposable
         Assert.Equal(9, Assert.Single(sent).Uid);
     }
 
+    [Fact]
+    public async Task The_server_tells_whom_a_player_can_invite()
+    {
+        await using var table = await PlayedTable.Join();
+        await table.Invite();
+        await table.Game.Until(() => table.Game.Shows("There is nobody to invite just now."));
+    }
+
     IEnumerable<Button> Buttons() => from row in panel.Find<RowList>()!.Content.Children
                                      where row.Awake
                                      from cell in row.Children
