@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Quellin.Server;
 using Quellin.Server.Tests;
 
@@ -12,8 +11,8 @@ sealed class World : IAsyncDisposable
 {
     public const double Frame = 0.05; // seconds
 
-    // Work that takes longer waits for the clock itself, such as an answer that is late on purpose.
-    static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(30);
+    // Looks at the server and the machines. What isn't done by then waits for the clock itself, such as an answer that is late on purpose.
+    const int Patience = 25;
 
     readonly string home;
     readonly List<Machine> machines = [];
@@ -68,19 +67,20 @@ sealed class World : IAsyncDisposable
     // Frames without time.
     async Task Settle()
     {
-        var start = Stopwatch.StartNew();
-        while (await IsBusy())
+        for (int looks = 0; await IsBusy(); looks++)
         {
             await Task.Delay(1);
-            if (waitsForTime |= start.Elapsed > Patience) return;
+            if (waitsForTime |= looks > Patience) return;
             foreach (var machine in machines) machine.Stage.Step(0);
         }
         waitsForTime = false;
     }
 
+    // The server counts when its turn comes, so a busy computer makes each look longer and not the world impatient.
     async Task<bool> IsBusy()
     {
-        if (machines.Exists(machine => machine.IsBusy) || !Server.Idle) return true;
-        return await Server.CountTraffic() != (machines.Sum(machine => machine.Traffic.Received), machines.Sum(machine => machine.Traffic.Sent));
+        var traffic = await Server.CountTraffic();
+        return machines.Exists(machine => machine.IsBusy) || !Server.Idle
+            || traffic != (machines.Sum(machine => machine.Traffic.Received), machines.Sum(machine => machine.Traffic.Sent));
     }
 }

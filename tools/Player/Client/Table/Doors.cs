@@ -15,10 +15,20 @@ sealed class Doors(Machine machine)
     {
         if (machine.Find<GameResultPopup>() != null) await machine.Until(() => !IsAtTable || machine.Press("Leave"));
         string card = room switch { "classic" => "Classic", "vip" => "VIP", "solo" => "Solo", "practice" => "Practice", _ => "Tamble" };
-        await machine.Until(() => IsAtTable || machine.Dismiss() && (machine.Press(card) || machine.Press("All rooms") && false));
+        await machine.Until(() => IsAtTable || machine.Dismiss() && (machine.Press(card) || Look(card)));
         if (room is not ("classic" or "practice")) await machine.Until(() => IsAtTable || machine.Offers("All rooms"));
         await machine.Until(() => IsAtTable || room == "practice" || (room == "plain-solo" ? SitAlone() : machine.Press("Play now")));
         await machine.Until(() => IsAtTable);
+    }
+
+    // The card may lie beside the window, or the player is still in another room.
+    bool Look(string card)
+    {
+        machine.Press("All rooms");
+        if (machine.Find<FancyCarouselItem>(item => item.Name == card) is not { } room) return false;
+        machine.Stage.Move(machine.Stage.Root.Middle);
+        machine.Stage.Wheel(new(0, room.Middle.X < machine.Stage.Root.Middle.X ? 1 : -1));
+        return false;
     }
 
     // Where everybody plays alone, one computer waits; at the others there are two or three.

@@ -29,21 +29,24 @@ sealed class Sitting(World world, Machine machine, Camera camera, Random dice)
     /// <summary>The result is there, or the player isn't at a table any more.</summary>
     public bool IsOver => machine.Find<GameResultPopup>() != null || machine.Find<TableScreen>() == null;
 
-    /// <summary>Reads the screen, and answers if it asks for something.</summary>
+    /// <summary>What the player sees is right, or he has waited long enough for it.</summary>
     /// <param name="room">For the names of pictures.</param>
-    public void Look(string room)
+    public bool Agrees(string room)
     {
         var truth = Truth.Of(world.Server, User, Followed);
         Count(truth);
-        if (!camera.Look(room) && Agrees(truth)) player.Act();
+        return !camera.Look(room) && (truth is not { IsAsked: true } || Agrees(truth));
     }
+
+    /// <summary>Answers if the table asks for something.</summary>
+    public void Act() => player.Act();
 
     public async Task Play(string room, Func<Task>? meanwhile = null)
     {
         while (!IsOver)
         {
             await world.Run(Glance);
-            Look(room);
+            if (Agrees(room)) Act();
             if (meanwhile != null) await meanwhile();
         }
         while (camera.Look(room)) await world.Run(Glance);
@@ -56,10 +59,8 @@ sealed class Sitting(World world, Machine machine, Camera camera, Random dice)
         Rounds++;
     }
 
-    /// <summary>What the player sees is right, or he has waited long enough for it.</summary>
-    bool Agrees(Truth? truth)
+    bool Agrees(Truth truth)
     {
-        if (truth is not { IsAsked: true }) return true;
         double now = machine.Stage.Time;
         bool isCovered = machine.Find<Popup>(popup => popup is not RoundResultController) != null;
         if (moment != truth.Moment || isCovered) (moment, since) = (truth.Moment, now);

@@ -14,7 +14,7 @@ sealed class TablePlayer(Machine machine, Random dice)
     /// <returns>False if nothing is asked, or nothing can be reached.</returns>
     public bool Act()
     {
-        if (machine.Find<RoundResultController>() == null && !machine.Dismiss()) return true;
+        if (!IsReading && !machine.Dismiss()) return true;
         if (machine.Find<ChoicePanel>(panel => panel.IsOpen) is { } panel) return panel switch
         {
             AuctionPanel auction => Bid(auction),
@@ -23,6 +23,9 @@ sealed class TablePlayer(Machine machine, Random dice)
         };
         return IsOnTurn && TapAny(Sight.Playable(machine));
     }
+
+    /// <summary>He closes the scoreboard when he has seen enough. At a practice table nothing goes on before.</summary>
+    bool IsReading => machine.Find<RoundResultController>() != null && dice.Next(16) > 0;
 
     /// <summary>The ring round the own picture runs.</summary>
     bool IsOnTurn => machine.Find<PlayerView>(seat => seat.profilePosition == 0)?.Find<SeatRing>() is { Awake: true };
