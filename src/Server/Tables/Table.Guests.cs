@@ -161,11 +161,13 @@ public sealed partial class Table
 
     Guest NewComputer(int seat) => new(Computer.Choose(Random, Terms.Bet, seats.OfType<Guest>().Select(guest => guest.Account)), null, seat);
 
+    // Only the whole table tells a watcher that a seat has a computer player, so that he may take it.
     void Welcome(Guest guest)
     {
         if (guest.Person is { } person) (person.Table, person.Room) = (this, Room);
         guest.Send(Describe(guest));
-        TellOthers(guest, new UserJoinedTableResponse { User = guest.Card, position = guest.Seat });
+        foreach (var other in Guests)
+            if (other != guest) other.Send(guest.Person is null && other.IsWatching ? Describe(other) : new UserJoinedTableResponse { User = guest.Card, position = guest.Seat });
     }
 
     void Dismiss(Guest guest, LeaveType? why)
