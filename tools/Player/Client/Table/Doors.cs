@@ -6,20 +6,28 @@ namespace Quellin.Player;
 /// <summary>The player's way from the lobby to a table in each kind of room, and back.</summary>
 sealed class Doors(Machine machine)
 {
-    public static readonly string[] Rooms = ["classic", "vip", "solo", "plain", "plain-solo", "practice"];
-
     public bool IsAtTable => machine.Find<TableScreen>() != null;
 
     /// <summary>Returns early when the server brings the player back to a game that still runs.</summary>
     public async Task Enter(string room)
     {
-        if (machine.Find<GameResultPopup>() != null) await machine.Until(() => !IsAtTable || machine.Press("Leave"));
-        string card = room switch { "classic" => "Classic", "vip" => "VIP", "solo" => "Solo", "practice" => "Practice", _ => "Tamble" };
+        if (machine.Find<GameResultPopup>() != null) await machine.Until(() => !IsAtTable || machine.Press("Leave") || machine.Press("Sit Again") && false);
+        string card = CardOf(room);
         await machine.Until(() => IsAtTable || machine.Dismiss() && (machine.Press(card) || Look(card)));
         if (room is not ("classic" or "practice")) await machine.Until(() => IsAtTable || machine.Offers("All rooms"));
         await machine.Until(() => IsAtTable || room == "practice" || (room == "plain-solo" ? SitAlone() : machine.Press("Play now")));
         await machine.Until(() => IsAtTable);
     }
+
+    static string CardOf(string room) => room switch
+    {
+        "classic" => "Classic",
+        "vip" => "VIP",
+        "solo" => "Solo",
+        "plain" or "plain-solo" => "Tamble",
+        "practice" => "Practice",
+        _ => throw new ArgumentException($"There is no room {room}: classic, vip, solo, plain, plain-solo, practice.")
+    };
 
     // The card may lie beside the window, or the player is still in another room.
     bool Look(string card)

@@ -17,10 +17,10 @@ sealed class Friends(World world, Sitting friend, Sitting watcher, Machine scree
             await world.Run(Sitting.Glance);
             bool isThere = screen.Find<TableScreen>() != null;
             if (!friend.Agrees(room) | (isThere && !watcher.Agrees($"{room}-watching"))) continue;
-            friend.Act();
+            await friend.Act();
             if (!isThere) continue;
             if (watcher.Comparisons > Enough && screen.Find<DrawnButton>(button => button.Name == "Sit") is { } seat) screen.Press(seat);
-            else watcher.Act();
+            else await watcher.Act();
         }
     }
 }

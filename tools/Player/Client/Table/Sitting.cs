@@ -38,15 +38,22 @@ sealed class Sitting(World world, Machine machine, Camera camera, Random dice)
         return !camera.Look(room) && (truth is not { IsAsked: true } || Agrees(truth));
     }
 
-    /// <summary>Answers if the table asks for something.</summary>
-    public void Act() => player.Act();
+    /// <summary>Answers if the table asks for something. A card that is played moves in the next frame.</summary>
+    public async Task Act()
+    {
+        player.Act();
+        if (player.Played is not { } card) return;
+        var before = card.Spot;
+        await world.Run(World.Frame);
+        if (card.Spot == before) Report([$"{card} rests after the press"]);
+    }
 
     public async Task Play(string room, Func<Task>? meanwhile = null)
     {
         while (!IsOver)
         {
             await world.Run(Glance);
-            if (Agrees(room)) Act();
+            if (Agrees(room)) await Act();
             if (meanwhile != null) await meanwhile();
         }
         while (camera.Look(room)) await world.Run(Glance);

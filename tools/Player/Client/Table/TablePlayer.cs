@@ -10,10 +10,14 @@ sealed class TablePlayer(Machine machine, Random dice)
 {
     static readonly SKPoint[] Spots = [new(14, 50), new(14, 130), new(60, 20), new(60, 90), new(110, 50)];
 
+    /// <summary>The card that was played with the last press, if one was.</summary>
+    public Card? Played { get; private set; }
+
     /// <summary>One step of an answer, if there is something to answer.</summary>
     /// <returns>False if nothing is asked, or nothing can be reached.</returns>
     public bool Act()
     {
+        Played = null;
         if (!IsReading && !machine.Dismiss()) return true;
         if (machine.Find<ChoicePanel>(panel => panel.IsOpen) is { } panel) return panel switch
         {
@@ -51,8 +55,8 @@ sealed class TablePlayer(Machine machine, Random dice)
     bool TapAny(IEnumerable<Card> cards)
     {
         var all = cards.ToList();
-        var lifted = all.Find(card => card.Lift > 40);
-        return all.Count > 0 && Tap(lifted ?? all[dice.Next(all.Count)]);
+        Played = all.Find(card => card.Lift > 40);
+        return all.Count > 0 && Tap(Played ?? all[dice.Next(all.Count)]);
     }
 
     bool Tap(Node node) => node is Card ? machine.Press(node, Spots) : machine.Press(node);
