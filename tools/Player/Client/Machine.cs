@@ -38,6 +38,9 @@ sealed class Machine : IDisposable
 
     public FrameMeter Frames { get; } = new();
 
+    /// <summary>Seconds for which the game has been running, however often it was started.</summary>
+    public double Time { get; private set; }
+
     /// <summary>What can be read now, popups last.</summary>
     public IEnumerable<string> Texts => Below(Stage.Root).SelectMany(Read).Where(text => text != "");
 
@@ -86,8 +89,8 @@ sealed class Machine : IDisposable
     public bool Dismiss()
     {
         if (Popup == "") return true;
-        if (Stage.Time < answered + 1) return false; // it is closing
-        answered = Stage.Time;
+        if (Time < answered + 1) return false; // it is closing
+        answered = Time;
         if (!Answers.Any(Press)) Stage.Type(new KeyPress(Key.Escape));
         return false;
     }
@@ -116,6 +119,7 @@ sealed class Machine : IDisposable
     /// <summary>One frame. Every thousandth is drawn, too.</summary>
     internal void Step(float seconds)
     {
+        if (!Stage.Paused) Time += seconds;
         Frames.Measure(() => Stage.Step(seconds));
         if (Frames.Count % 1000 == 0) Draw().Dispose();
     }
@@ -168,7 +172,6 @@ sealed class Machine : IDisposable
         if (!DataFolder.TryOpen(path, out var opened)) throw new IOException($"{path} is in use.");
         folder = opened;
         Stage = new() { Clock = world.Clock };
-        answered = 0;
         game = new(Stage, folder, new(new ServerAddress(new(world.Server.HttpBase), world.Server.SigningKey)) { HasFacebook = true });
         Get<IKeltraLogger>().LogListener += line =>
         {

@@ -28,8 +28,8 @@ sealed class Camera(Machine machine, string? folder)
     {
         string name = $"{room}-{Stations.FirstOrDefault(station => station.Shows(machine)).Name}";
         if (folder == null || name.EndsWith('-') || taken.Contains(name)) return false;
-        if (station != name) (station, since) = (name, machine.Stage.Time);
-        if (machine.Stage.Time < since + Opening) return true;
+        if (station != name) (station, since) = (name, machine.Time);
+        if (machine.Time < since + Opening) return true;
         Take(name);
         return false;
     }

@@ -15,6 +15,7 @@ sealed class Faults(World world, Machine machine, string uid, Random dice)
         ("away for 5 s", () => Sleep(5)),
         ("away for 25 s", () => Sleep(25)),
         ("away for 310 s", () => Sleep(310)),
+        ("closed and started again", () => Do(machine.Restart)),
         ("another card", () => Do($"card {uid}")),
     ];
 
@@ -30,13 +31,13 @@ sealed class Faults(World world, Machine machine, string uid, Random dice)
     /// <param name="state">Of the server's table.</param>
     public async Task Disturb(string state)
     {
-        if (state == "" || machine.Stage.Time < next || dice.Next(4) > 0) return;
+        if (state == "" || machine.Time < next || dice.Next(4) > 0) return;
         var (name, happen) = Kinds.OrderBy(_ => dice.Next()).FirstOrDefault(kind => !done.Contains((state, kind.Name)));
         if (name == null) return;
         done.Add((state, name));
-        Console.WriteLine($"{machine.Stage.Time:0.00} {state}: {name}");
+        Console.WriteLine($"{machine.Time:0.00} {state}: {name}");
         await happen();
-        next = machine.Stage.Time + Quiet;
+        next = machine.Time + Quiet;
     }
 
     async Task Do(string command, double seconds = 0, string end = "")
@@ -44,6 +45,12 @@ sealed class Faults(World world, Machine machine, string uid, Random dice)
         world.Server.Do(command);
         await world.Run(seconds);
         if (end != "") world.Server.Do(end);
+    }
+
+    static Task Do(Action action)
+    {
+        action();
+        return Task.CompletedTask;
     }
 
     async Task Sleep(double seconds)

@@ -68,7 +68,7 @@ sealed class Sitting(World world, Machine machine, Camera camera, Random dice)
 
     bool Agrees(Truth truth)
     {
-        double now = machine.Stage.Time;
+        double now = machine.Time;
         bool isCovered = machine.Find<Popup>(popup => popup is not RoundResultController) != null;
         if (moment != truth.Moment || isCovered) (moment, since) = (truth.Moment, now);
         if (isCovered) return true;
@@ -83,7 +83,7 @@ sealed class Sitting(World world, Machine machine, Camera camera, Random dice)
     void Report(List<string> differences)
     {
         Mismatches.AddRange(differences);
-        Console.WriteLine($"{machine.Stage.Time:0.00} {moment}: {string.Join("; ", differences)}");
+        Console.WriteLine($"{machine.Time:0.00} {moment}: {string.Join("; ", differences)}");
         camera.Take($"mismatch-{Mismatches.Count}");
     }
 }
