@@ -28,10 +28,10 @@ public abstract partial class TableScreen
     public void OnNextBidderReceived(int position, int seconds, Action onComplete)
     {
         int delay = Utils.IsPlayerBeforeMe(OwnSeat, game.dealerPosition) ? 0 : 1;
+        WaitFor(position, seconds);
+        seats.SetTableInfoText($"Choose your bid {NameOf(position)}");
         if (IsForPlayer(position)) AskForBid(seconds - delay, delay, onComplete);
         else onComplete();
-        seats.SetTableInfoText($"Choose your bid {NameOf(position)}");
-        WaitFor(position, seconds);
     }
 
     /// <param name="isConfirmed">1 for a bid, 0 for a pass, -1 for what somebody has in mind.</param>

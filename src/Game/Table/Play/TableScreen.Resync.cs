@@ -21,6 +21,7 @@ public abstract partial class TableScreen
         if (game.IsUserPlayer()) hand.SetInitialCards(game.GetGameType(), data.hand ?? [], data.GetServerGameState == ServerGameState.KITTY);
         else hand.SetInitialCardsForSpectator(game.GetGameType(), hiddenCards);
         header.CardsPanel.SetRemainingCards(data.RemainingCards);
+        ForgetTrump();
         header.UpdateHeaderWithNewGameData(data);
         ShowSeats();
     }
@@ -38,8 +39,8 @@ public abstract partial class TableScreen
         for (int i = 0; i < count; i++)
             foreach (var bid in playerBids ?? [])
                 if (bid.Position == (first + i) % 4) seats.ShowBidTooltip(View(bid.Position), bid.BidAmount, (RankRule)bid.RankRule, bid.IsConfirmed);
-        if (IsForPlayer(serverPosition)) AskForBid(time, 0, null);
         seats.SetTableInfoText($"Make your bid {NameOf(serverPosition)}");
+        if (IsForPlayer(serverPosition)) AskForBid(time, 0, null);
     }
 
     public void HandleGameDataUpdateChooseTrumpState(int serverPosition, int time)

@@ -10,8 +10,24 @@ sealed class PlayedTable(LiveGame game) : IAsyncDisposable
     public GameModel Model => game.Get<GameModel>();
     public GameScreen Screen => game.Find<GameScreen>()!;
 
+    /// <summary>Outbids the others instead of passing.</summary>
+    public bool IsBold { get; set; }
+
     /// <summary>The cards in the player's hand, from left to right.</summary>
     public int[] Held => [.. game.Get<HandModel>().cards.OfType<Card>().Select(card => card.model.Index)];
+
+    /// <summary>What the player sees of the game: his cards, the trick on the table, each seat's tricks, the trump and the question to him.</summary>
+    public string Seen
+    {
+        get
+        {
+            var pile = game.Find<TableCards>()!.Pile.Children.OfType<Card>().Select(card => card.model.Index).Order();
+            var tricks = game.Find<PlayerViewManager>()!.playerViews.Select(seat => seat.profileController.TurnWins);
+            return $"{Text(Held.Order())} | {Text(pile)} | {Text(tricks)} | {Model.currentTrump} | {game.Find<ChoicePanel>(panel => panel.IsOpen)?.GetType().Name}";
+
+            static string Text(IEnumerable<int> numbers) => string.Join(' ', numbers);
+        }
+    }
 
     string Uid => game.Get<UserModel>().user.uid!;
 
@@ -61,13 +77,24 @@ sealed class PlayedTable(LiveGame game) : IAsyncDisposable
         }
     }
 
+    public bool Asks<T>() where T : ChoicePanel => game.Find<T>(panel => panel.IsOpen) != null;
+
     /// <summary>Does what the table asks of the player just now, if anything.</summary>
     public void Answer()
     {
+        if (Press("COLLECT")) return; // a new level
         if (Model.GameState == FsmState.KITTY_CHOOSE_ME) Discard();
         else if (game.Find<AuctionPanel>(panel => panel.IsOpen) is { } auction) Bid(auction);
         else if (game.Find<ChoicePanel>(panel => panel.IsOpen) is { } choice) Choose(choice);
         else if (Model.GameState == FsmState.PLAY_TURN_ME) Throw();
+    }
+
+    /// <summary>The player's computer sleeps.</summary>
+    public async Task Sleep(double seconds)
+    {
+        game.Stage.Pause();
+        await game.Run(seconds);
+        game.Stage.Resume();
     }
 
     public ValueTask DisposeAsync() => game.DisposeAsync();
@@ -80,14 +107,14 @@ sealed class PlayedTable(LiveGame game) : IAsyncDisposable
 
     void Bid(AuctionPanel panel)
     {
-        if (Press("Pass")) return;
-        Choose(panel); // the dealer has to
+        if (IsBold || !Press("Pass")) Choose(panel); // a dealer may have to
     }
 
-    // The last of all that can be chosen, and then the button.
+    // The first and the last of all that can be chosen, and then the button.
     void Choose(ChoicePanel panel)
     {
-        foreach (var key in panel.Children.OfType<DrawnToggle>()) Tap(key.Middle);
+        var keys = panel.Children.OfType<DrawnToggle>().Where(key => key.InUse).ToList();
+        foreach (var key in keys.Take(1).Concat(keys.TakeLast(1))) Tap(key.Middle);
         Tap((panel.Children.OfType<Button>().LastOrDefault() ?? panel.Children.OfType<Control>().Last()).Middle);
     }
 

@@ -1,0 +1,57 @@
+namespace Quellin.Game.Tests;
+
+public class ReturnTests
+{
+    const int LostConnection = 0;
+
+    // What happens when, and how many seconds the player's computer sleeps then.
+    static readonly (string Name, int Away, Func<PlayedTable, bool> IsNow)[] Moments =
+    [
+        ("deal", 5, table => table.Held.Length is > 2 and < 12 && table.Model.GameState == FsmState.GAME_START),
+        ("bid", LostConnection, table => table.Asks<BidPanel>()),
+        ("trump", 25, table => table.Asks<TrumpPanel>()),
+        ("kitty", LostConnection, table => table.Asks<KittyPanel>() && table.Game.Find<KittyPanel>()!.KittyCount() == 3),
+        ("turn", 5, table => table.Model.GameState == FsmState.PLAY_TURN_ME),
+        ("trick", LostConnection, table => table.Model.GameState == FsmState.TURN_FINISHED),
+        ("sheet", 25, table => table.Model.GameState == FsmState.ROUND_FINISHED),
+    ];
+
+    [Fact]
+    public async Task The_table_is_the_servers_wherever_the_game_was_interrupted()
+    {
+        await using var table = await PlayedTable.Join();
+        table.Game.Server.Do("limit 300"); // nobody else decides for the player
+        table.IsBold = true;
+        foreach (var (name, away, isNow) in Moments)
+        {
+            await table.PlayUntil(() => isNow(table));
+            if (away == LostConnection) table.Game.Server.Do("drop 1001");
+            else await table.Sleep(away);
+            await Compare(table, name);
+        }
+    }
+
+    [Fact]
+    public async Task When_the_server_plays_another_card_the_players_own_one_comes_back()
+    {
+        await using var table = await PlayedTable.Join();
+        await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME && table.Game.Get<HandModel>().cardsAllowedToPlay!.Length > 1);
+        table.Game.Server.Do("card 1001");
+        await table.PlayUntil(() => table.Model.GameState != FsmState.PLAY_TURN_ME);
+        int thrown = table.Model.lastThrownCard;
+        await Compare(table, "other card");
+        Assert.Contains(thrown, table.Held);
+    }
+
+    // The server is asked for the whole table when it waits for the player: then nothing may change on the screen.
+    static async Task Compare(PlayedTable table, string moment)
+    {
+        await table.Game.Run(2);
+        await table.Game.Until(() => table.Asks<ChoicePanel>() || table.Model.GameState == FsmState.PLAY_TURN_ME);
+        await table.Game.Run(1);
+        string seen = table.Seen;
+        table.Game.Get<GameDataUpdateRequestSignal>().Dispatch();
+        await table.Game.Run(1);
+        Assert.Equal($"{moment}: {table.Seen}", $"{moment}: {seen}");
+    }
+}
