@@ -1,10 +1,11 @@
+using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
 
 /// <summary>Asks before the player leaves a running game, and keeps the header's pictures up to date.</summary>
-public sealed class HeaderMediator(HeaderController view, GameModel gameModel, INetworkService networkService, PopupManager popups,
+public sealed class HeaderMediator(HeaderController view, Stage stage, GameModel gameModel, INetworkService networkService, PopupManager popups,
     LoadingWidgetService loadingWidgetService, LeaveTableRequestSignal leaveTableRequestSignal, LeaveTableResponseSignal leaveTableResponseSignal,
     LeaveRoomResponseSignal leaveRoomResponseSignal, UserJoinedTableSignal joined, LeaveTableNotifySignal left) : Mediator
 {
@@ -13,21 +14,39 @@ public sealed class HeaderMediator(HeaderController view, GameModel gameModel, I
     protected override void OnRegister()
     {
         view.LeavePressed += Leave;
+        stage.Closing = AskBeforeTheEnd;
+        AtEnd(() => stage.Closing = null);
         Listen(joined, _ => view.Refresh());
         Listen(left, _ => view.Refresh());
     }
 
     protected override void OnRemove() => question?.Dismiss();
 
+    bool LosesBet => gameModel.isGameInProgress && gameModel.IsUserPlayer() && !gameModel.IsPractice;
+    bool CanAsk => networkService.IsConnected && (question == null || !popups.Contains(question));
+
     void Leave()
     {
-        if (!gameModel.isGameInProgress || gameModel.IsUserSpectator() || gameModel.IsPractice) SendLeaveTableRequest();
-        else if (networkService.IsConnected && (question == null || !popups.Contains(question))) Ask();
+        if (!LosesBet) SendLeaveTableRequest();
+        else if (CanAsk) Ask(SendLeaveTableRequest);
     }
 
-    void Ask()
+    // Who closes the window once more means it.
+    bool AskBeforeTheEnd()
     {
-        question = PopupExit.FromTable(gameModel, SendLeaveTableRequest);
+        if (!LosesBet || !CanAsk) return false;
+        Ask(() =>
+        {
+            ListenOnce(leaveTableResponseSignal, _ => stage.End());
+            ListenOnce(leaveRoomResponseSignal, _ => stage.End());
+            SendLeaveTableRequest();
+        });
+        return true;
+    }
+
+    void Ask(Action leave)
+    {
+        question = PopupExit.FromTable(gameModel, leave);
         question.Show(popups);
     }
 

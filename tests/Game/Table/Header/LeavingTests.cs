@@ -24,6 +24,19 @@ public class LeavingTests
         await table.Game.Until(() => table.Game.Scene == QuellinScenes.LobbyScene);
     }
 
+    [Fact]
+    public async Task Who_closes_the_window_in_a_game_is_asked_and_leaves_the_table_first()
+    {
+        await using var table = await PlayedTable.Join(room: 1);
+        await table.Game.Until(() => table.Model.isGameInProgress);
+        table.Game.Stage.Close();
+        await table.Game.Run(1);
+        Assert.False(table.Game.Stage.Ended);
+        table.Game.Press("Leave");
+        await table.Game.Until(() => table.Game.Stage.Ended);
+        Assert.Null(table.Game.Server.TableOf(1001));
+    }
+
     static async Task Leave(LiveGame game)
     {
         Button? button = null;
