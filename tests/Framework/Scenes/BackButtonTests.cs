@@ -17,7 +17,7 @@ public sealed class BackButtonTests : IDisposable
     {
         layers = new(stage);
         popups = new(layers, log);
-        _ = new BackButton(stage, layers, popups, new Panels(stage, new Silence(), log), scene, log);
+        _ = new BackButton(stage, layers, popups, new Panels(stage, new AudioManager(new Sounds(stage, _ => []) { EffectVolume = 0 }, log), log), scene, log);
         layers.Scenes.Add(settings);
         layers.Scenes.Add(profile);
         scene.Add(() => left++);
@@ -93,18 +93,5 @@ public sealed class BackButtonTests : IDisposable
         stage.Run(1);
         Escape();
         Assert.Equal(1, left);
-    }
-
-    sealed class Silence : IAudioManager
-    {
-        public bool SfxMute { get; set; }
-        public bool MusicMute { get; set; }
-        public string? Music => null;
-        public void PlaySfx(string key, bool oneShot = true) { }
-        public void StopSfx(string key) { }
-        public void PlayMusic() { }
-        public void PlayMusic(string key) { }
-        public void StopMusic() { }
-        public void StopMusic(string key) { }
     }
 }
