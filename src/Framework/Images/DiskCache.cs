@@ -1,11 +1,12 @@
 namespace Quellin.Framework;
 
 /// <summary>A folder for what can be had again. It may be used by several threads, and never fails: at worst it remembers nothing.</summary>
-public sealed class DiskCache(string folder, int maxFileCount, TimeProvider clock)
+public sealed class DiskCache(string folder, int maxFileCount, TimeProvider clock) : IDisposable
 {
     const string Suffix = ".cache";
 
     readonly Lock gate = new();
+    bool isOver;
 
     public byte[]? Get(string key)
     {
@@ -31,12 +32,19 @@ public sealed class DiskCache(string folder, int maxFileCount, TimeProvider cloc
 
     public void Remove(string key) => Try(() => File.Delete(PathOf(key)));
 
+    /// <summary>Waits for what is being written. Whatever comes later is left out: the folder may be somebody else's by then.</summary>
+    public void Dispose()
+    {
+        lock (gate) isOver = true;
+    }
+
     string PathOf(string key) => Path.Combine(folder, CommonUtil.GetMD5FromString(key) + Suffix);
 
     void Try(Action work)
     {
         lock (gate)
         {
+            if (isOver) return;
             try { work(); }
             catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
         }

@@ -11,7 +11,7 @@ public interface IImageRepository
     void RemoveImage(string uri);
 }
 
-public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, Errands errands, DiskCache disk, int capacity) : IImageRepository
+public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, Errands errands, DiskCache disk, int capacity) : IImageRepository, IDisposable
 {
     const int MostBytes = 10 * 1024 * 1024;
 
@@ -25,6 +25,8 @@ public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, Err
         memory.Remove(uri);
         errands.Add(Task.Run(() => disk.Remove(uri)));
     }
+
+    public void Dispose() => disk.Dispose();
 
     IEnumerator<Wait> Find(string uri, Action<SharedImage> success, Action<string>? error, bool refresh)
     {

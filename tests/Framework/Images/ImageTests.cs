@@ -144,6 +144,15 @@ public sealed class ImageTests : IDisposable
         Assert.Equal(["a", "c"], "abc".Select(key => key.ToString()).Where(key => disk.Get(key) != null));
     }
 
+    [Fact]
+    public void The_disk_is_left_alone_once_the_game_has_ended()
+    {
+        var disk = new DiskCache(folder, 2, clock);
+        disk.Dispose();
+        disk.Put("late", [1]);
+        Assert.Empty(Directory.GetFiles(folder));
+    }
+
     static byte[] Png(int size)
     {
         using var bitmap = new SKBitmap(size, size);
