@@ -1,20 +1,23 @@
 using System.Collections.Concurrent;
 using Quellin.Engine;
+using Quellin.Sound;
+using static SDL.SDL3;
 
 namespace Quellin.Framework.Tests;
 
 public class AudioTests
 {
-    [Fact(Timeout = 10_000)]
+    [Fact]
     public async Task What_is_muted_unknown_or_playing_already_is_not_begun()
     {
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"); // without a card no sound is made
         var made = new ConcurrentQueue<string>();
         var log = new LogBook();
         using var stage = new Stage();
         using var sounds = new Sounds(stage, name =>
         {
             made.Enqueue(name);
-            return [];
+            return new float[Library.Rate];
         });
         var audio = new AudioManager(sounds, log) { SfxMute = true };
         audio.PlaySfx("Button click");
@@ -24,7 +27,7 @@ public class AudioTests
         audio.PlayMusic();
         audio.PlayMusic("Lobby music");
         audio.PlaySfx("Notification");
-        while (made.Count < 2) await Task.Delay(5, TestContext.Current.CancellationToken);
+        await Soon.Is(() => made.Count == 2);
         Assert.Equal(["Lobby music", "Notification"], made.Order());
         Assert.Equal(["W Audio configuration for 'Thunder' not found.", "W Music already playing : Lobby music"], log.Lines);
     }
