@@ -1,12 +1,16 @@
 namespace Quellin.Game.Tests;
 
-public class ContextTests
+public sealed class ContextTests : IDisposable
 {
+    readonly DirectoryInfo place = Directory.CreateTempSubdirectory("quellin-");
+
+    public void Dispose() => place.Delete(recursive: true);
+
     [Fact]
     public void Nothing_is_forgotten_in_the_binding_table()
     {
         using var stage = new Stage();
-        Assert.True(DataFolder.TryOpen(Directory.CreateTempSubdirectory("quellin").FullName, out var folder));
+        Assert.True(DataFolder.TryOpen(place.FullName, out var folder));
         using var closing = folder;
         var table = QuellinContext.Bind(stage, folder, new(new ServerAddress(new("http://127.0.0.1"), "")));
         using var game = table.Build();

@@ -13,7 +13,7 @@ namespace Quellin.Gallery;
 /// <summary>A table with four friends, made of the game's own parts. There is no server behind it.</summary>
 abstract class TablePage(string title) : Page(title)
 {
-    readonly string path = Directory.CreateTempSubdirectory("quellin-page-").FullName;
+    string path = "";
     DataFolder? folder;
     ServiceProvider? game;
 
@@ -35,6 +35,7 @@ abstract class TablePage(string title) : Page(title)
 
     protected override void OnCreate()
     {
+        path = Directory.CreateTempSubdirectory("quellin-page-").FullName;
         if (!DataFolder.TryOpen(path, out folder)) throw new IOException($"{path} is taken.");
         var table = QuellinContext.Bind(Stage!, folder, new(new ServerAddress(new("http://localhost/"), "")));
         table.Replace(ServiceDescriptor.Singleton(new Layers(this)));
