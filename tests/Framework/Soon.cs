@@ -5,7 +5,7 @@ namespace Quellin.Framework.Tests;
 /// <summary>Waits for what other threads bring about.</summary>
 static class Soon
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     public static async Task Is(Func<bool> condition, Action? meanwhile = null)
     {

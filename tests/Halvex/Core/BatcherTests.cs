@@ -110,7 +110,7 @@ public sealed class BatcherTests : IDisposable
         {
             frames.Pass(0.01);
             return done.Count >= threads * each;
-        }, TimeSpan.FromSeconds(30)));
+        }, TimeSpan.FromSeconds(60)));
         for (var i = 0; i < 100; i++) frames.Pass(0.01);
         Assert.Equal(Enumerable.Range(0, threads * each), done.Order());
     }

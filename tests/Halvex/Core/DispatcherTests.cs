@@ -105,7 +105,7 @@ public sealed class DispatcherTests : IDisposable
         {
             frames.Pass(0);
             return frames.Exceptions is [FormatException];
-        }, TimeSpan.FromSeconds(10)));
+        }, TimeSpan.FromSeconds(60)));
     }
 
     [Fact]

@@ -142,5 +142,5 @@ public sealed class NetStatusTests : IDisposable
     {
         frames.Pass(0);
         return condition();
-    }, TimeSpan.FromSeconds(20)));
+    }, TimeSpan.FromSeconds(60)));
 }

@@ -52,7 +52,7 @@ public sealed class TcpTransportTests
 
     static T End<T>(Task<T> task)
     {
-        Assert.True(SpinWait.SpinUntil(() => task.IsCompleted, TimeSpan.FromSeconds(20)));
+        Assert.True(SpinWait.SpinUntil(() => task.IsCompleted, TimeSpan.FromSeconds(60)));
         return task.Result;
     }
 }

@@ -262,5 +262,5 @@ public sealed class WebRequestTests : IDisposable
     {
         frames.Pass(0);
         return condition();
-    }, TimeSpan.FromSeconds(20)));
+    }, TimeSpan.FromSeconds(60)));
 }

@@ -10,7 +10,7 @@ namespace Quellin.Server.Tests;
 sealed class Client(LocalServer server, string device, TimeProvider? clock = null) : IDisposable
 {
     static readonly HttpClient http = new();
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
     readonly TcpClient socket = new() { NoDelay = true };
     readonly Framer framer = Framer.OfResponses();

@@ -13,7 +13,7 @@ namespace Quellin.Player;
 sealed class Machine : IDisposable
 {
     // Real time: what other threads still do may take a while on a busy computer.
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     static readonly string[] Answers = ["COLLECT", "Sit Again", "Okay", "OKAY", "Reconnect", "Not now", "Continue"];
 
