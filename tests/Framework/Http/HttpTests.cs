@@ -149,7 +149,7 @@ public sealed class HttpTests : IDisposable
     async Task Until(Func<bool> condition, double passing = 0)
     {
         await Soon.Is(condition, () => { clock.Pass(passing); stage.Step(0.05f); });
-        Assert.True(errands.None);
+        await Soon.Is(() => errands.None);
     }
 
     /// <summary>Answers when it is told to, and notes the second in which it was asked.</summary>

@@ -6,21 +6,15 @@ namespace Quellin.Framework.Tests;
 /// <summary>A small web server that answers as the test says.</summary>
 sealed class Web : IDisposable
 {
-    readonly HttpListener listener = new();
+    readonly HttpListener listener;
 
     public Web(Func<HttpListenerContext, Task> answer)
     {
-        using (var probe = new TcpListener(IPAddress.Loopback, 0))
-        {
-            probe.Start();
-            Address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
-        }
-        listener.Prefixes.Add(Address);
-        listener.Start();
+        while (!TryListen(out listener)) { }
         _ = Serve(answer);
     }
 
-    public string Address { get; }
+    public string Address => listener.Prefixes.Single();
 
     public static async Task Say(HttpListenerContext call, byte[] bytes, int status = 200)
     {
@@ -30,6 +24,20 @@ sealed class Web : IDisposable
     }
 
     public void Dispose() => listener.Abort();
+
+    // It can't choose a port by itself, and somebody else may take the free one first.
+    static bool TryListen(out HttpListener listener)
+    {
+        listener = new();
+        using (var probe = new TcpListener(IPAddress.Loopback, 0))
+        {
+            probe.Start();
+            listener.Prefixes.Add($"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/");
+        }
+        try { listener.Start(); }
+        catch (HttpListenerException) { return false; }
+        return true;
+    }
 
     async Task Serve(Func<HttpListenerContext, Task> answer)
     {
