@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json;
 using System.Web;
 using Quellin.Engine;
@@ -101,6 +102,21 @@ public sealed class HttpTests : IDisposable
         await Until(() => ends.Count > 2);
         Assert.StartsWith("error The header One", ends[2]);
         Assert.True(new HttpError("", "", 400).IsBadRequest);
+    }
+
+    [Fact]
+    public async Task A_server_on_the_same_machine_needs_no_proxy()
+    {
+        var before = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:1");
+        try
+        {
+            using var web = new Web(call => Web.Say(call, "at home"u8.ToArray()));
+            Send(new(web.Address, RequestMethod.GET));
+            await Until(() => ends.Count > 0);
+            Assert.Equal(["at home"], ends);
+        }
+        finally { HttpClient.DefaultProxy = before; }
     }
 
     [Fact]
