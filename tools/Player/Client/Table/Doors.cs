@@ -8,10 +8,10 @@ sealed class Doors(Machine machine)
 {
     public bool IsAtTable => machine.Find<TableScreen>() != null;
 
-    /// <summary>Returns early when the server brings the player back to a game that still runs.</summary>
+    /// <summary>Returns early when the next game begins before he has left, or the server brings him back to one.</summary>
     public async Task Enter(string room)
     {
-        if (machine.Find<GameResultPopup>() != null) await machine.Until(() => !IsAtTable || machine.Press("Leave") || machine.Press("Sit Again") && false);
+        await machine.Until(() => machine.Find<GameResultPopup>() == null || machine.Press("Leave") && false); // it goes by itself, too
         string card = CardOf(room);
         await machine.Until(() => IsAtTable || machine.Dismiss() && (machine.Press(card) || Look(card)));
         if (room is not ("classic" or "practice")) await machine.Until(() => IsAtTable || machine.Offers("All rooms"));
