@@ -23,9 +23,11 @@ sealed class Machine : IDisposable
     DataFolder folder = null!;
     double answered; // the last popup
 
-    public Machine(World world)
+    /// <param name="number">Stands in the device's id: the server deals the same cards to the same device.</param>
+    public Machine(World world, int number)
     {
         this.world = world;
+        File.WriteAllText(Path.Combine(path, "device-id"), $"{new Guid(number, 0, 0, new byte[8])}");
         Begin();
     }
 

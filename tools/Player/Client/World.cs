@@ -33,7 +33,7 @@ sealed class World : IAsyncDisposable
 
     public Machine Join()
     {
-        var machine = new Machine(this);
+        var machine = new Machine(this, machines.Count + 1);
         machines.Add(machine);
         return machine;
     }
