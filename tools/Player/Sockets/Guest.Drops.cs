@@ -35,7 +35,8 @@ sealed partial class Guest
         if (!login.isReconnected) (table, IsAsked) = (null, false);
         else
         {
-            for (isBehind = true; isBehind;) await Hear();
+            isBehind = wasPlaying || !mode.IsPractice; // A practice keeps the seat between games, too.
+            while (isBehind) await Hear();
             Complaint.Unless(IsAsked || !wasAsked);
         }
     }

@@ -93,12 +93,12 @@ sealed partial class Guest
             Compare(end.latestRoundResult!);
             purses.Settle(mode, end.results!, board.Sheet);
             Games++;
+            Rounds += Game.roundResultHistory!.Count;
         }
     }
 
     void Compare(RoundResult sheet)
     {
-        Rounds++;
         var (expected, given) = (new RoundResultResponse { result = board.Sheet }.ConvertToJson(), new RoundResultResponse { result = sheet }.ConvertToJson());
         if (expected == given) return;
         ScoreDifferences++;

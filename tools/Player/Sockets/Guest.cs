@@ -28,7 +28,10 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
     public bool IsSilent { get; init; }
 
     public int Games { get; private set; }
+
+    /// <summary>In the games that have ended.</summary>
     public int Rounds { get; private set; }
+
     public int ScoreDifferences { get; private set; }
     public long ChipsDifference => purses.Difference;
 

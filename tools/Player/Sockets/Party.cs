@@ -12,13 +12,13 @@ sealed class Party : IDisposable
 
     public Party(House house, Mode mode, Options options, int number)
     {
-        (hasWitness, hasLatecomer) = (options.Has("drop"), options.Has("watch"));
+        (hasWitness, hasLatecomer) = (options.Has("drop") && !mode.IsPractice, options.Has("watch")); // Nobody can watch a practice.
         int persons = hasWitness ? 2 : options.Number("players", 1);
         album = persons > 1 ? new() : null;
         guests = [.. Enumerable.Range(0, persons).Select(person => new Guest(house, mode, $"table {number} player {person}", options.Seed + person, album)
         {
             IsSilent = options.Has("silent"),
-            HasBadLine = hasWitness && person == 0,
+            HasBadLine = options.Has("drop") && person == 0,
         })];
     }
 
