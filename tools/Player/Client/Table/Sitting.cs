@@ -52,9 +52,9 @@ sealed class Sitting(World world, Machine machine, Camera camera, Random dice)
     {
         while (!IsOver)
         {
-            await world.Run(Glance);
             if (Agrees(room)) await Act();
             if (meanwhile != null) await meanwhile();
+            await world.Run(Glance); // last, so that nobody answers the game's result
         }
         while (camera.Look(room)) await world.Run(Glance);
     }
