@@ -15,12 +15,15 @@ sealed class FrameMeter
     public double Max => Math.Round(longest, 2);
     public long BytesPerFrame => bytes / Math.Max(1, Count);
 
-    public void Measure(Action frame)
+    /// <param name="valid">Asked after the frame: whether it counts.</param>
+    public void Measure(Action frame, Func<bool>? valid = null)
     {
         long start = Stopwatch.GetTimestamp(), before = GC.GetAllocatedBytesForCurrentThread();
         frame();
         double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+        long allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        if (valid?.Invoke() == false) return;
+        bytes += allocated;
         counts[Math.Min(counts.Length - 1, (int)(time / Step))]++;
         longest = Math.Max(longest, time);
         Count++;

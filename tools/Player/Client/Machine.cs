@@ -18,9 +18,11 @@ sealed class Machine : IDisposable
     static readonly string[] Answers = ["COLLECT", "Sit Again", "Okay", "OKAY", "Reconnect", "Not now", "Continue"];
 
     readonly World world;
+    readonly FrameMeter frames = new();
     readonly string path = Directory.CreateTempSubdirectory("quellin-").FullName;
     QuellinContext game = null!;
     DataFolder folder = null!;
+    Display? display;
     double answered; // the last popup
 
     /// <param name="number">Stands in the device's id: the server deals the same cards to the same device.</param>
@@ -38,7 +40,10 @@ sealed class Machine : IDisposable
 
     public string Scene => Get<KeltraDirector>().TopScene;
 
-    public FrameMeter Frames { get; } = new();
+    public FrameMeter Frames => display?.Frames ?? frames;
+
+    /// <summary>The same pictures by bare calls, if there is a window.</summary>
+    public FrameMeter? BareFrames => display?.BareFrames;
 
     /// <summary>Seconds for which the game has been running, however often it was started.</summary>
     public double Time { get; private set; }
@@ -118,10 +123,18 @@ sealed class Machine : IDisposable
     /// <summary>Presses the button with these words as soon as it can be reached.</summary>
     public Task Click(string words) => Until(() => Press(words));
 
-    /// <summary>One frame. Every thousandth is drawn, too.</summary>
+    /// <summary>Opens a window, until the game is closed. All that happens to the machine has to stay on one thread from now on.</summary>
+    public void OpenWindow() => display ??= new(Stage);
+
+    /// <summary>One frame. Without a window every thousandth is drawn, too.</summary>
     internal void Step(float seconds)
     {
         if (!Stage.Paused) Time += seconds;
+        if (display != null)
+        {
+            display.Step(seconds);
+            return;
+        }
         Frames.Measure(() => Stage.Step(seconds));
         if (Frames.Count % 1000 == 0) Draw().Dispose();
     }
@@ -183,6 +196,8 @@ sealed class Machine : IDisposable
 
     void End()
     {
+        display?.Dispose();
+        display = null;
         game.Dispose();
         folder.Dispose();
     }

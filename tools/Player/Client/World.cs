@@ -28,7 +28,8 @@ sealed class World : IAsyncDisposable
         var clock = new Clock();
         string home = Directory.CreateTempSubdirectory("quellin-server-").FullName;
         var options = new ServerOptions { DataFolder = home, Speed = 0, Seed = 1, IsDevelopment = true, Time = clock };
-        return new(await LocalServer.Start(with?.Invoke(options) ?? options), clock, home);
+        // On threads of its own, even if the players have to share one.
+        return new(await Task.Run(() => LocalServer.Start(with?.Invoke(options) ?? options)), clock, home);
     }
 
     public Machine Join()

@@ -18,10 +18,10 @@ static class ClientGames
         foreach (string line in faults?.Report ?? []) Console.WriteLine(line);
         if (faults != null) machine.Complaints.RemoveAll(Faults.AreTold);
         foreach (string complaint in machine.Complaints.Take(20)) Console.WriteLine(complaint);
-        var frames = machine.Frames;
         var report = new ClientReport(options.Text("rooms") ?? options.Mode, options.Seed, options.Games, sitting.Rounds, sitting.Comparisons,
             machine.Complaints.Count, sitting.Mismatches.Count,
-            new(frames.Within(0.5), frames.Within(0.95), frames.Max), frames.BytesPerFrame, new(memory[0].Managed, memory[^1].Managed), new(memory[0].All, memory[^1].All));
+            ClientReport.Times.Of(machine.Frames), machine.Frames.BytesPerFrame, new(memory[0].Managed, memory[^1].Managed), new(memory[0].All, memory[^1].All),
+            machine.BareFrames is { } bare ? ClientReport.Times.Of(bare) : null);
         Console.WriteLine(report);
         return report.IsGood;
     }
@@ -71,6 +71,7 @@ static class ClientGames
             if (changes || !doors.IsAtTable) await doors.Enter(rooms[(game - 1) % rooms.Length]);
             else await machine.Until(() => machine.Press("Continue") || machine.Find<GameResultPopup>() == null); // it goes by itself, too
             await machine.Until(() => machine.Find<GameResultPopup>() == null);
+            if (options.Has("window")) machine.OpenWindow();
             await sitting.Play(rooms[(game - 1) % rooms.Length], meanwhile);
             if (game == first || game == options.Games) memory.Add(Weigh());
         }
