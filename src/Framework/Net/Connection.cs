@@ -18,7 +18,12 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
     volatile SocketState state;
     long heard, sent, received;
 
-    public SocketState State => state;
+    /// <summary>Whoever sees a state here finds that the listener has heard of it.</summary>
+    public SocketState State
+    {
+        get { lock (gate) return state; }
+    }
+
     public (long Sent, long Received) Traffic => (Volatile.Read(ref sent), Volatile.Read(ref received));
 
     public void Open(string host, int port, TimeSpan timeout)
