@@ -37,6 +37,9 @@ sealed class Loop : IAsyncDisposable
     /// <summary>When set, every time limit of a game is this many seconds.</summary>
     public int? ShortLimit { get; set; }
 
+    /// <summary>Computer players think for this many seconds at least.</summary>
+    public int Thinking { get; set; }
+
     /// <summary>Nothing is queued and nothing is due at this moment. May be read from any thread.</summary>
     public bool Idle => Volatile.Read(ref busy) == 0 && Volatile.Read(ref next) > In(Early);
 

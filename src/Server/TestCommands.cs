@@ -26,6 +26,7 @@ sealed class TestCommands(Loop loop, People people, Tables tables, Reception rec
             case ["refuse", var id, var code]: reception.Refusals[Number(id)] = (Refusal)Number(code); break;
             case ["card", var uid]: Find(uid).Table?.ReplaceNextCard(Find(uid)); break;
             case ["limit", var seconds]: loop.ShortLimit = Math.Max(ShortestLimit, Number(seconds)); break;
+            case ["think", var seconds]: loop.Thinking = Number(seconds); break;
             case ["send", var uid, ..]: Find(uid).Connection?.SendJson(command[command.IndexOf('[')..]); break;
 
             case ["chips", var uid, var chips]: SetChips(Find(uid), long.Parse(chips, CultureInfo.InvariantCulture)); break;

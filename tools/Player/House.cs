@@ -14,7 +14,7 @@ sealed class House(string address, string key) : IAsyncDisposable
 {
     const int Level = 10;
 
-    static readonly HttpClient Http = new();
+    static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false }); // servers in development mode are near
 
     string? folder;
 
@@ -26,6 +26,12 @@ sealed class House(string address, string key) : IAsyncDisposable
 
     /// <summary>What the server in this program has logged.</summary>
     public IReadOnlyCollection<string> Complaints { get; private init; } = [];
+
+    /// <summary>By which calls are signed.</summary>
+    TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>A server that belongs to somebody else.</summary>
+    public static House Of(LocalServer server, TimeProvider clock) => new(server.HttpBase, server.SigningKey) { Server = server, Clock = clock };
 
     public static async Task<House> Open(Options options)
     {
@@ -46,7 +52,7 @@ sealed class House(string address, string key) : IAsyncDisposable
     /// <summary>Finds or makes the device's account, with chips and a level that open every room.</summary>
     public async Task<Ticket> Enroll(string device)
     {
-        var login = JsonNode.Parse(await Http.GetStringAsync(Sign(device, TimeProvider.System.GetUtcNow())))!["login"]!;
+        var login = JsonNode.Parse(await Http.GetStringAsync(Sign(device, Clock.GetUtcNow())))!["login"]!;
         var servers = login["servers"]!;
         long user = long.Parse((string)login["user"]!["uid"]!);
         var ticket = new Ticket(user, (string)servers["hosts"]![0]!, (int)servers["ports"]![0]!, (string)servers["secret"]!);

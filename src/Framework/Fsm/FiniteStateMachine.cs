@@ -14,6 +14,9 @@ public sealed class FiniteStateMachine<TState, TEvent> : IStateMachine<TState, T
 
     public event Action<TState>? OnStateChange;
 
+    /// <summary>An event came for which the state has no way.</summary>
+    public event Action? Refused;
+
     /// <summary>Without one it says nothing.</summary>
     public IKeltraLogger? Logger { get; set; }
 
@@ -96,6 +99,7 @@ public sealed class FiniteStateMachine<TState, TEvent> : IStateMachine<TState, T
         if (!transitions.TryGetValue((currentState, evt), out var way))
         {
             Logger?.E($"Transition not found for event {evt} from state {currentState}");
+            Refused?.Invoke();
             return null;
         }
         Logger?.I($"FSM : {currentState} -> {way.To} : [{evt}]{arguments}");

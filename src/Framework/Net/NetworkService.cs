@@ -59,6 +59,7 @@ public sealed class NetworkService(ISocket socket, IRoutineRunner runner, ITaskS
         tasks.StopAndClearAll(TaskQueueType.RemoteLogic);
         inbox.Responses.Clear();
         requests.Clear();
+        throttle.Reset();
     }
 
     IEnumerator<Wait> Watch()

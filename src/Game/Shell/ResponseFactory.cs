@@ -9,16 +9,18 @@ public sealed class ResponseFactory
 {
     readonly Dictionary<Type, IResponseSignal> signals;
     readonly QuellinResponseFailedSignal failed;
+    readonly TableGuard guard;
 
-    public ResponseFactory(BindingTable table, IServiceProvider game, ResponseReceivedSignal received, QuellinResponseFailedSignal failed)
+    public ResponseFactory(BindingTable table, IServiceProvider game, ResponseReceivedSignal received, QuellinResponseFailedSignal failed, TableGuard guard)
     {
         signals = table.Signals(game).OfType<IResponseSignal>().ToDictionary(signal => signal.ResponseType);
-        this.failed = failed;
+        (this.failed, this.guard) = (failed, guard);
         received.Add(DispatchResponse);
     }
 
     void DispatchResponse(Response response)
     {
+        if (!guard.Admits(response)) return;
         if (!response.isSuccess()) failed.Dispatch(response);
         if (signals.TryGetValue(response.GetType(), out var signal)) signal.Dispatch(response);
     }

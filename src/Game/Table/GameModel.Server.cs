@@ -24,7 +24,7 @@ public sealed partial class GameModel
     {
         var sheet = data.currentRoundResult ?? RoundResult.GetBlankTemplate(null);
         (initialHand, initialKittyCards, gameId) = (data.hand, null, data.GameId);
-        (dealerPosition, turnID) = (data.dealerPosition, Math.Max(1, data.turnNumber));
+        (round, dealerPosition, turnID) = (data.roundNumber, data.dealerPosition, Math.Max(1, data.turnNumber));
         (currentBidWinnerPosition, currentHighestBidAmount) = (sheet.bidOwnerPosition, sheet.bidAmount);
         currentRankRule = (RankRule)sheet.rankRule;
         currentTrump = Trumps.ConvertIntegerToTrump(sheet.trump);

@@ -26,6 +26,7 @@ static class TableBindings
         table.AddSingleton<TableNews>();
         table.AddSingleton<TableServices>();
         table.AddSingleton<GameModel>();
+        table.AddSingleton<TableGuard>();
         table.AddSingleton<ActionQueueManager>();
         table.On<JoinTableRequestSignal>().Run<SendCommand<JoinTableRequest>>();
         table.On<JoinTableResponseSignal>().Run<JoinTableResponseCommand>();

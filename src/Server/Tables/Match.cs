@@ -13,6 +13,8 @@ sealed class Match(Table table, Loop loop, Game game)
     int swapping = Table.Watching;
     int? winner;
 
+    public Step Step => steps.Current;
+
     /// <summary>How a snapshot calls the table; nothing in a pause, when there is none.</summary>
     ServerGameState? State => open?.State ?? (steps.Current is Deal ? ServerGameState.GAME_PREPARE : null);
 
@@ -67,7 +69,7 @@ sealed class Match(Table table, Loop loop, Game game)
     void StartClock(Decision decision, Guest guest)
     {
         end = loop.Now.AddSeconds(seconds);
-        table.Clock = guest.IsPassive ? loop.After(guest.Person is null ? decision.Thinking(table.Random) : 0, () => Choose(decision.LetComputerChoose))
+        table.Clock = guest.IsPassive ? loop.After(guest.Person is null ? ThinkingOver(decision) : 0, () => Choose(decision.LetComputerChoose))
             : table.HasLimits ? loop.Limit(seconds + decision.Grace, () =>
             {
                 guest.Miss();
@@ -75,6 +77,8 @@ sealed class Match(Table table, Loop loop, Game game)
             })
             : null;
     }
+
+    double ThinkingOver(Decision decision) => Math.Max(decision.Thinking(table.Random), loop.Thinking);
 
     void Answer(Decision decision, Guest guest, Request request)
     {

@@ -27,6 +27,9 @@ public sealed partial class Table
 
     public bool IsInGame => match is not null;
 
+    /// <summary>The kind of step that is being decided or shown, such as "TrickTaken". Nothing between two games.</summary>
+    public string? Step => match?.Step.GetType().Name;
+
     /// <summary>How the table stands for one of its guests. There is no game between two of them and while clients show something.</summary>
     public (JoinTableResponse Table, GameDataUpdate? Game) ShowTo(long user)
     {

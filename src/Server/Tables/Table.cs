@@ -142,6 +142,7 @@ public sealed partial class Table
         phase = Phase.Playing;
         foreach (var guest in seats) guest!.Account.Stake = Terms.Bet;
         var behind = Guests.Where(guest => guest.IsBehind).ToList();
+        foreach (var guest in behind) guest.Send(Describe(guest)); // They have missed who won what.
         match = new(this, loop, new(Terms.Mode, Terms.Lower, Terms.Upper, new(Random.Next())));
         match.GoOn();
         foreach (var guest in behind) guest.Person!.TellBalance(); // Others hear of the deal, and their clients take the bet off by themselves.

@@ -1,15 +1,25 @@
+using Quellin.Engine;
+
 namespace Quellin.Player;
 
 /// <summary>Plays with the real game, by its buttons.</summary>
 static class ClientRun
 {
     /// <returns>The program's exit code: 0 when all went as it should.</returns>
-    public static async Task<int> Run(Options options)
+    public static int Run(Options options)
     {
-        if (!options.Has("sign-in")) return (options.Has("window") ? OneThread.Run(() => ClientGames.Run(options)) : await ClientGames.Run(options)) ? 0 : 1;
-        int seed = options.Number("seed", 1);
-        bool isFine = await SignIn.Run(seed, options.Text("pictures"));
-        if (options.Number("cuts", 0) is > 0 and var cuts) isFine &= await Cuts.Run(seed, cuts);
-        return isFine ? 0 : 1;
+        try { return OneThread.Run(() => options.Has("sign-in") ? SignIns(options) : ClientGames.Run(options)) ? 0 : 1; }
+        catch (NoDisplayException fault)
+        {
+            Console.Error.WriteLine(fault.Message);
+            return 1;
+        }
+    }
+
+    static async Task<bool> SignIns(Options options)
+    {
+        bool isFine = await SignIn.Run(options.Seed, options.Text("pictures"));
+        if (options.Number("cuts", 0) is > 0 and var cuts) isFine &= await Cuts.Run(options.Seed, cuts);
+        return isFine;
     }
 }

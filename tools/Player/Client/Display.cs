@@ -1,5 +1,6 @@
 using Quellin.Engine;
 using Quellin.Gallery;
+using SDL;
 using SkiaSharp;
 
 namespace Quellin.Player;
@@ -17,13 +18,14 @@ sealed class Display : IDisposable
     public Display(Stage stage)
     {
         this.stage = stage;
+        if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoDisplayException(SDL3.SDL_GetError());
         bare = new(Width, Height);
         bareContext = new();
         window = new(stage, "Quellin", Width, Height); // last, so that it lies on top
         windowContext = new();
     }
 
-    /// <summary>Only frames that were drawn. The others wait for the next one.</summary>
+    /// <summary>Only frames that were drawn.</summary>
     public FrameMeter Frames { get; } = new();
 
     public FrameMeter BareFrames { get; } = new();

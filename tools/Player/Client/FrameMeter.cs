@@ -8,25 +8,33 @@ sealed class FrameMeter
     const double Step = 0.01; // ms
 
     readonly int[] counts = new int[20_000];
-    double longest;
+    double time, longest;
     long bytes;
 
     public int Count { get; private set; }
     public double Max => Math.Round(longest, 2);
     public long BytesPerFrame => bytes / Math.Max(1, Count);
 
-    /// <param name="valid">Asked after the frame: whether it counts.</param>
-    public void Measure(Action frame, Func<bool>? valid = null)
+    /// <summary>Work that belongs to the coming frame.</summary>
+    public void Add(Action work)
     {
         long start = Stopwatch.GetTimestamp(), before = GC.GetAllocatedBytesForCurrentThread();
-        frame();
-        double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        long allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-        if (valid?.Invoke() == false) return;
-        bytes += allocated;
-        counts[Math.Min(counts.Length - 1, (int)(time / Step))]++;
-        longest = Math.Max(longest, time);
-        Count++;
+        work();
+        time += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    /// <param name="valid">Asked after the frame. One that doesn't count makes no average better; its garbage goes to those that do.</param>
+    public void Measure(Action frame, Func<bool>? valid = null)
+    {
+        Add(frame);
+        if (valid?.Invoke() != false)
+        {
+            counts[Math.Min(counts.Length - 1, (int)(time / Step))]++;
+            longest = Math.Max(longest, time);
+            Count++;
+        }
+        time = 0;
     }
 
     /// <summary>So many milliseconds or less for that share of all frames.</summary>

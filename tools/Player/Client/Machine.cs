@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using Quellin.Controls;
 using Quellin.Engine;
@@ -12,6 +13,8 @@ namespace Quellin.Player;
 /// </summary>
 sealed class Machine : IDisposable
 {
+    const int KeptLines = 200;
+
     // Real time: what other threads still do may take a while on a busy computer.
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
@@ -20,6 +23,7 @@ sealed class Machine : IDisposable
     readonly World world;
     readonly FrameMeter frames = new();
     readonly string path = Directory.CreateTempSubdirectory("quellin-").FullName;
+    readonly ConcurrentQueue<string> lastLines = [];
     QuellinContext game = null!;
     DataFolder folder = null!;
     Display? display;
@@ -28,15 +32,19 @@ sealed class Machine : IDisposable
     /// <param name="number">Stands in the device's id: the server deals the same cards to the same device.</param>
     public Machine(World world, int number)
     {
-        this.world = world;
-        File.WriteAllText(Path.Combine(path, "device-id"), $"{new Guid(number, 0, 0, new byte[8])}");
+        (this.world, Device) = (world, $"{new Guid(number, 0, 0, new byte[8])}");
+        File.WriteAllText(Path.Combine(path, "device-id"), Device);
         Begin();
     }
 
+    public string Device { get; }
     public Stage Stage { get; private set; } = null!;
 
     /// <summary>What the game's log complains of. It may be late: the log has a thread of its own.</summary>
     public List<string> Complaints { get; } = [];
+
+    /// <summary>The end of that log.</summary>
+    public IEnumerable<string> LastLines => lastLines;
 
     public string Scene => Get<KeltraDirector>().TopScene;
 
@@ -54,9 +62,9 @@ sealed class Machine : IDisposable
     /// <summary>What can be read on the popup that is open.</summary>
     public string Popup => Find<Popup>() is { } popup ? string.Join(" | ", Below(popup).Prepend(popup).SelectMany(Read).Where(text => text != "")) : "";
 
-    /// <summary>Bytes over the socket that stands, as the server counts them.</summary>
-    internal (long Received, long Sent) Traffic =>
-        Get<ISocket>() is TCPSocket { state: SocketState.Connected or SocketState.SlowConnection } socket ? (socket.Traffic.Sent, socket.Traffic.Received) : default;
+    /// <summary>Bytes over the socket that stands.</summary>
+    internal (long Sent, long Received) Traffic =>
+        Get<ISocket>() is TCPSocket { state: SocketState.Connected or SocketState.SlowConnection } socket ? socket.Traffic : default;
 
     /// <summary>Other threads work for the game.</summary>
     internal bool IsBusy => !Get<Errands>().None || Get<INetworkService>().connectionState == SocketState.Connecting;
@@ -85,8 +93,11 @@ sealed class Machine : IDisposable
         {
             var point = node.IntoView(spot);
             if (Stage.At(point)?.IsBelow(node) != true) continue;
-            Stage.Press(point);
-            Stage.Release(point);
+            Frames.Add(() =>
+            {
+                Stage.Press(point);
+                Stage.Release(point);
+            });
             return true;
         }
         return false;
@@ -138,6 +149,9 @@ sealed class Machine : IDisposable
         Frames.Measure(() => Stage.Step(seconds));
         if (Frames.Count % 1000 == 0) Draw().Dispose();
     }
+
+    /// <summary>Work between two frames, in which no time passes. It counts for the next one.</summary>
+    internal void CatchUp() => Frames.Add(() => Stage.Step(0));
 
     /// <summary>The player closes the game and starts it again.</summary>
     public void Restart()
@@ -191,6 +205,8 @@ sealed class Machine : IDisposable
         Get<IKeltraLogger>().LogListener += line =>
         {
             if (line.Contains(" | E | ")) Complaints.Add(line);
+            lastLines.Enqueue(line);
+            if (lastLines.Count > KeptLines) lastLines.TryDequeue(out _);
         };
     }
 

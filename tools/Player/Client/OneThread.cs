@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Quellin.Player;
 
-/// <summary>Keeps a run on the thread that began it, however often it waits: a window belongs to its thread.</summary>
+/// <summary>Keeps a run on the thread that began it, however often it waits. So the game has one thread, as it has for players.</summary>
 sealed class OneThread : SynchronizationContext
 {
     readonly BlockingCollection<Action> work = [];

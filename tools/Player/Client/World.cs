@@ -13,15 +13,23 @@ sealed class World : IAsyncDisposable
 
     // Looks at the server and the machines. What isn't done by then waits for the clock itself, such as an answer that is late on purpose.
     const int Patience = 25;
+    const int Hasty = 10; // the first looks follow each other at once: most work is done by then
 
     readonly string home;
     readonly List<Machine> machines = [];
+    readonly List<Guest> guests = [];
     bool waitsForTime;
 
     World(LocalServer server, Clock clock, string home) => (Server, Clock, this.home) = (server, clock, home);
 
     public LocalServer Server { get; }
     public Clock Clock { get; }
+
+    /// <summary>Seconds.</summary>
+    public double Now => Clock.GetElapsedTime(0).TotalSeconds;
+
+    /// <summary>Where accounts get their chips.</summary>
+    public House House => House.Of(Server, Clock);
 
     public static async Task<World> Open(Func<ServerOptions, ServerOptions>? with = null)
     {
@@ -39,6 +47,15 @@ sealed class World : IAsyncDisposable
         return machine;
     }
 
+    /// <summary>A player on a bare socket, signed in.</summary>
+    public async Task<Guest> Join(Mode mode, int seed)
+    {
+        var guest = new Guest(House, mode, $"guest {guests.Count}", seed);
+        await guest.Enter();
+        guests.Add(guest);
+        return guest;
+    }
+
     /// <summary>Lets time pass until this is true. False when it isn't after so many seconds.</summary>
     public async Task<bool> Until(Func<bool> condition, double seconds = 120)
     {
@@ -52,11 +69,10 @@ sealed class World : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         foreach (var machine in machines) machine.Dispose();
+        foreach (var guest in guests) guest.Dispose();
         await Server.DisposeAsync();
         Directory.Delete(home, recursive: true);
     }
-
-    double Now => Clock.GetElapsedTime(0).TotalSeconds;
 
     async Task Pass()
     {
@@ -68,11 +84,11 @@ sealed class World : IAsyncDisposable
     // Frames without time.
     async Task Settle()
     {
-        for (int looks = 0; await IsBusy(); looks++)
+        for (int looks = -Hasty; await IsBusy(); looks++)
         {
-            await Task.Delay(1);
-            if (waitsForTime |= looks > Patience) return;
-            foreach (var machine in machines) machine.Stage.Step(0);
+            if (looks >= 0) await Task.Delay(1);
+            if (looks >= 0 && (waitsForTime |= looks > Patience)) return;
+            foreach (var machine in machines) machine.CatchUp();
         }
         waitsForTime = false;
     }
@@ -80,8 +96,8 @@ sealed class World : IAsyncDisposable
     // The server counts when its turn comes, so a busy computer makes each look longer and not the world impatient.
     async Task<bool> IsBusy()
     {
-        var traffic = await Server.CountTraffic();
-        return machines.Exists(machine => machine.IsBusy) || !Server.Idle
-            || traffic != (machines.Sum(machine => machine.Traffic.Received), machines.Sum(machine => machine.Traffic.Sent));
+        var server = await Server.CountTraffic();
+        (long Sent, long Received)[] lines = [.. machines.Select(machine => machine.Traffic), .. guests.Select(guest => guest.Traffic)];
+        return machines.Exists(machine => machine.IsBusy) || !Server.Idle || server != (lines.Sum(line => line.Sent), lines.Sum(line => line.Received));
     }
 }

@@ -19,6 +19,8 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
     int unanswered;
     long since;
 
+    public long User => ticket.User;
+    public (long Sent, long Received) Traffic => line.Traffic;
     public GameDataUpdate Game => board.Game;
 
     /// <summary>The game waits for this player.</summary>
@@ -52,8 +54,19 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
     /// <summary>Opens a table and waits for the first question. Until that is answered the game stands still, and others can come.</summary>
     public async Task Open()
     {
-        foreach (var request in mode.Way) await line.Send(request);
+        await AskForTable();
         while (!IsAsked) await Hear();
+    }
+
+    public async Task AskForTable()
+    {
+        foreach (var request in mode.Way) await line.Send(request);
+    }
+
+    /// <summary>Hears what has come by now, and waits for nothing.</summary>
+    public async Task CatchUp()
+    {
+        while (line.HasNews) await Hear();
     }
 
     public async Task Watch(Guest friend)
@@ -100,13 +113,7 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
         while (table is not null) await Hear();
     }
 
-    public void Dispose()
-    {
-        line?.Dispose();
-        story.Dispose();
-    }
-
-    async Task Decide()
+    public async Task Decide()
     {
         (IsAsked, unanswered, since) = (false, 0, Stopwatch.GetTimestamp());
         foreach (var request in choices.For(board, mode))
@@ -114,5 +121,11 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
             if (request is ThrowCardRequest) board.Play();
             await line.Send(request);
         }
+    }
+
+    public void Dispose()
+    {
+        line?.Dispose();
+        story.Dispose();
     }
 }

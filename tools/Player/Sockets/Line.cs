@@ -10,6 +10,14 @@ sealed class Line(TcpClient socket) : IDisposable
 
     readonly Framer framer = Framer.OfResponses();
     readonly byte[] received = new byte[4096];
+    readonly Queue<byte[]> messages = [];
+    long written, read;
+
+    /// <summary><see cref="Read"/> has something to begin with.</summary>
+    public bool HasNews => messages.Count > 0 || socket.Available > 0;
+
+    /// <summary>Bytes that have left, and those that have come, whether they were read or not.</summary>
+    public (long Sent, long Received) Traffic => (written, read + socket.Available);
 
     /// <summary>Connects and signs in. The answer comes with <see cref="Next"/>.</summary>
     public static async Task<Line> Open(Ticket ticket)
@@ -28,20 +36,25 @@ sealed class Line(TcpClient socket) : IDisposable
 
     public Task Send(Request request) => Send(request.ConvertToByteArray());
 
-    public async Task Send(ReadOnlyMemory<byte> bytes) => await socket.GetStream().WriteAsync(bytes);
+    public async Task Send(ReadOnlyMemory<byte> bytes)
+    {
+        await socket.GetStream().WriteAsync(bytes);
+        written += bytes.Length;
+    }
 
     /// <summary>The next message as it came. Nothing: the server has ended the connection.</summary>
     public async ValueTask<ReadOnlyMemory<byte>?> Read()
     {
-        ReadOnlyMemory<byte> message;
-        while (!framer.TryRead(out message))
+        while (messages.Count == 0)
         {
             using var limit = new CancellationTokenSource(Patience);
             int count = await socket.GetStream().ReadAsync(received, limit.Token);
             if (count == 0) return null;
+            read += count;
             framer.Add(received.AsSpan(0, count));
+            while (framer.TryRead(out var message)) messages.Enqueue(message.ToArray());
         }
-        return message;
+        return messages.Dequeue();
     }
 
     /// <summary>The next message of this kind. Others before it are passed over.</summary>

@@ -33,12 +33,13 @@ public sealed partial class CardDealController : Node
 
     /// <param name="cards">The player's new hand. Who watches has none, and sees as many as there are, face down.</param>
     /// <param name="onComplete">Runs once: when the cards are dealt, or when the deal is cut short.</param>
-    public void StartShuffle(int dealerPosition, int[] cards, GameType gameType, Action? onComplete)
+    /// <param name="isLate">Asked before each card. True cuts the deal short.</param>
+    public void StartShuffle(int dealerPosition, int[] cards, GameType gameType, Action? onComplete, Func<bool>? isLate = null)
     {
         Reset();
         hand.InitializeHand(gameType);
         deal = new(dealerPosition, cards, onComplete);
-        dealing = Run(Play(deal));
+        dealing = Run(Play(deal, isLate));
     }
 
     public void SetGameType(GameType gameType) => hand.HandModel.gameType = gameType;
@@ -54,7 +55,7 @@ public sealed partial class CardDealController : Node
 
     protected override void OnDisable() => Stage!.Pausing -= CutShort;
 
-    IEnumerator<Wait> Play(Deal deal)
+    IEnumerator<Wait> Play(Deal deal, Func<bool>? isLate)
     {
         int count = deal.Cards.Length > 0 ? deal.Cards.Length : hand.HandModel.DefaultHandSize;
         int dealt = count * Seats, all = hand.HandModel.IsPlain ? dealt : dealt + KittySize;
@@ -62,6 +63,11 @@ public sealed partial class CardDealController : Node
         yield return shuffle.Run(shuffle.Shuffle());
         for (int i = 0; i < dealt; i++)
         {
+            if (isLate?.Invoke() == true)
+            {
+                CutShort();
+                yield break;
+            }
             if (i % 2 == 0) audio.PlaySfx("Card deal");
             DealTo((deal.Dealer + 1 + i) % Seats, i / Seats, count);
             shuffle.Leave((all - i - 1f) / all);

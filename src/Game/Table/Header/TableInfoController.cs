@@ -49,7 +49,8 @@ public sealed class TableInfoController : HeaderPanel
         RoomType.Classic => "Classic",
         RoomType.Vip => "VIP",
         RoomType.Solo => "Solo",
-        RoomType.Tamble => table.isSolo ? "Tamble Solo" : "Tamble"
+        RoomType.Tamble => table.isSolo ? "Tamble Solo" : "Tamble",
+        _ => null // of a newer server
     };
 
     void AddRow(int row, Icon sign, string name, Label value)

@@ -13,9 +13,8 @@ public abstract partial class TableScreen
         seats.HideAllBidTooltipsExceptOne(View(position));
         if (IsForPlayer(position))
         {
-            question = onComplete;
-            deal.AddKittyCardsToHand(kittyCards ?? [], () => ShowKittyPanel(time, onComplete));
             WaitFor(position, time);
+            AskForKitty(kittyCards ?? [], time, onComplete);
         }
         else
         {
@@ -39,6 +38,19 @@ public abstract partial class TableScreen
         });
         if (game.IsUserPlayer()) Step(() => hand.ShowTrumpAnimation(game.currentTrump));
         Step(onComplete);
+    }
+
+    // Whatever the server has chosen meanwhile leaves by way of the panel, so that has to open first.
+    void AskForKitty(int[] kittyCards, int time, Action onComplete)
+    {
+        bool isAnswered = false;
+        question = () => isAnswered = true;
+        deal.AddKittyCardsToHand(kittyCards, () =>
+        {
+            question = onComplete;
+            ShowKittyPanel(time, onComplete);
+            if (isAnswered) EndQuestion();
+        });
     }
 
     // What the player hasn't chosen himself joins the rest first.

@@ -3,15 +3,16 @@ namespace Quellin.Game;
 /// <summary>The deal and the tricks.</summary>
 public abstract partial class TableScreen
 {
-    public void OnUserHandUpdated(int dealerPosition, int[] cards, int round, Action onComplete)
+    /// <param name="isLate">As soon as it is, the cards aren't dealt one by one any more.</param>
+    public void OnUserHandUpdated(int dealerPosition, int[] cards, int round, Func<bool> isLate, Action onComplete)
     {
-        hand.Reset();
+        ResetCards();
         seats.SetAllProfileWingsAnimation(false);
         seats.SetAllProfileWingsSpreadable(true);
         parts.DealerToken.ActivateToken(View(dealerPosition));
         if (round == 1) Play("Game start");
         deal.ShowDummyDeck();
-        deal.StartShuffle(View(dealerPosition), cards, game.GetGameType(), onComplete);
+        deal.StartShuffle(View(dealerPosition), cards, game.GetGameType(), onComplete, isLate);
         header.CardsPanel.Reset();
         seats.ResetAllTurnWinCounts();
         seats.ActivateAllTurnWins(0);
@@ -20,6 +21,10 @@ public abstract partial class TableScreen
         else ForgetTrump();
         parts.ChallengePanel.Close();
     }
+
+    /// <summary>As far as the table shows where its cards are.</summary>
+    public bool MayHold(int position, int[] cardIds) => Array.TrueForAll(cardIds, id => deck.FindCardByIndex(id) is { } card
+        && (IsForPlayer(position) ? card.Parent == hand || card.Parent == pile : card.Parent == deck));
 
     public void OnPlayNextUser(int position, int time, int[]? possibleCards)
     {
@@ -31,12 +36,45 @@ public abstract partial class TableScreen
         });
     }
 
-    /// <summary>The player's own card has left his hand already.</summary>
+    /// <summary>At one of the other seats.</summary>
     public void OnCardThrown(int position, int cardId, Action onComplete)
     {
-        if (position == OwnSeat) onComplete();
-        else if (deck.FindCardByIndex(cardId) is { } card) pile.ThrowCardToPile(card, View(position), animate: true, onComplete);
-        else onComplete();
+        pile.ThrowCardToPile(deck.FindCardByIndex(cardId)!, View(position), animate: true, onComplete);
+        EndTurn(position, cardId);
+    }
+
+    /// <summary>The card of the seat at the bottom. If the player has played it himself, it has left his hand already.</summary>
+    public void OnServerAutoPlay(int cardId, Action onComplete)
+    {
+        EndTurn(OwnSeat, cardId);
+        if (game.IsUserSpectator()) hand.HandleSpectatorCardThrowAnimation(cardId, animate: true, onComplete);
+        else if (pile.GetCardFromPile(cardId) != null) onComplete();
+        else
+        {
+            hand.SetAllCardsClickable();
+            hand.HandleCardThrowAnimationByCardId(cardId, animate: true, onComplete);
+        }
+    }
+
+    /// <summary>The server has played another card than the player: his own one comes back.</summary>
+    public void OnServerAutoPlayWithRollback(int thrownCardId, int serverCardId, Action onComplete)
+    {
+        EndTurn(OwnSeat, serverCardId);
+        if (pile.RemoveCardFromPile(thrownCardId) is { } card) hand.AddCardToHand(card, isKitty: false);
+        hand.HandleCardThrowAnimationByCardId(serverCardId, animate: true, onComplete);
+        hand.ReorderHand(animate: true);
+    }
+
+    // The trick is counted before the table goes on: the next round may wait already.
+    public void OnTurnResult(int position, Action onComplete) => pile.MoveCardsToWinner(View(position), animate: true, () =>
+    {
+        header.CardsPanel.SetCards(game.last4Cards, animate: true);
+        seats.IncreaseTurnWins(View(position));
+        onComplete();
+    });
+
+    void EndTurn(int position, int cardId)
+    {
         header.CardsPanel.PlayCard(new(cardId));
         Step(() =>
         {
@@ -45,34 +83,7 @@ public abstract partial class TableScreen
         });
     }
 
-    /// <summary>The server has played for the player.</summary>
-    public void OnServerAutoPlay(int cardId, Action onComplete)
-    {
-        if (game.IsUserSpectator()) hand.HandleSpectatorCardThrowAnimation(cardId, animate: true, onComplete);
-        else if (pile.GetCardFromPile(cardId) != null) onComplete();
-        else hand.HandleCardThrowAnimationByCardId(cardId, animate: true, onComplete);
-        hand.SetAllCardsClickable();
-    }
-
-    /// <summary>The server has played another card than the player: his own one comes back.</summary>
-    public void OnServerAutoPlayWithRollback(int thrownCardId, int serverCardId, Action onComplete)
-    {
-        if (pile.RemoveCardFromPile(thrownCardId) is { } card) hand.AddCardToHand(card, isKitty: false);
-        hand.HandleCardThrowAnimationByCardId(serverCardId, animate: true, onComplete);
-        hand.ReorderHand(animate: true);
-    }
-
-    public void OnTurnResult(int position, Action onComplete)
-    {
-        pile.MoveCardsToWinner(View(position), animate: true, onComplete);
-        Step(() =>
-        {
-            header.CardsPanel.SetCards(game.last4Cards, animate: true);
-            seats.IncreaseTurnWins(View(position));
-        });
-    }
-
-    void SetLast4Card(int position, int cardId) => game.last4Cards[View(position)] = new CardModel(cardId) is { Rank: not Ranks.NONE } card ? card : null;
+    void SetLast4Card(int position, int cardId) => game.last4Cards[View(position)] = new(cardId);
 
     static void ForEachSeat(Action<int> action)
     {

@@ -13,9 +13,10 @@ public abstract partial class TableScreen
     {
         EndRound();
         ForEachSeat(ResetSeat);
-        if (showPopup) parts.RoundResult.Show(onComplete);
-        else onComplete();
         header.UpdateScores(response);
+        bool isLatest = game.roundResultHistory?.LastOrDefault() == response.result; // else the next round waits already
+        if (showPopup && isLatest) parts.RoundResult.Show(onComplete);
+        else onComplete();
     }, response);
 
     /// <summary>The next round begins.</summary>
@@ -24,11 +25,11 @@ public abstract partial class TableScreen
     public void OnGameResult(GameResultData data, bool showPopup, Action onComplete) => Step(() =>
     {
         EndRound();
-        parts.RoundResult.Close(alsoReset: false);
-        if (showPopup) parts.GameResult.Show(data, () => ShowNewChips(data.players, onComplete));
-        else ShowNewChips(null, onComplete);
+        CloseRoundResult();
         header.ResetScores();
         ShowWaiting();
+        if (showPopup) parts.GameResult.Show(data, () => ShowNewChips(animate: true, onComplete));
+        else ShowNewChips(animate: false, onComplete);
     });
 
     /// <summary>Nobody calls <c>onComplete</c>: there is much to read until the next thing happens.</summary>
@@ -42,6 +43,8 @@ public abstract partial class TableScreen
 
     void EndRound()
     {
+        StopWaiting();
+        deal.Reset();
         header.CardsPanel.ResetRemainingCards();
         parts.DealerToken.DeactivateToken();
         ResetFastGameEnd();
@@ -70,15 +73,11 @@ public abstract partial class TableScreen
         seats.DeactivateBidIndicator(seat);
     }
 
-    /// <param name="players">As they were at the end of the game; nothing if nobody saw it.</param>
-    void ShowNewChips(User?[]? players, Action onComplete)
+    // Those of who sits there now: that needn't be who has played.
+    void ShowNewChips(bool animate, Action onComplete)
     {
-        for (int seat = 0; seat < 4; seat++)
-        {
-            if (players?[seat] is { } player) seats.SetAndUpdateProfileChips(View(seat), player.chips);
-            else seats.UpdateProfileChips(View(seat), animate: false);
-            ResetSeat(View(seat));
-        }
+        ForEachSeat(seat => seats.UpdateProfileChips(seat, animate));
+        ForEachSeat(ResetSeat);
         onComplete();
     }
 

@@ -10,27 +10,42 @@ public abstract partial class TableScreen
     public void InitializeViewOnGameDataUpdate(GameDataUpdate data, int hiddenCards)
     {
         parts.Loading.ForceHideCanvas();
-        question = null;
-        HideChoices();
-        HideKittyPanel();
-        parts.RoundResult.Close(alsoReset: false);
-        ResetFastGameEnd();
-        deal.Reset();
-        ResetCards();
+        Clean();
         deal.SetGameType(game.GetGameType());
+        if (!game.IsPlain && (data.IsGamePrepareState || data.HasCardDealingFinished)) deal.CreateDummyKittyCards(View(game.dealerPosition), animate: false);
         if (game.IsUserPlayer()) hand.SetInitialCards(game.GetGameType(), data.hand ?? [], data.GetServerGameState == ServerGameState.KITTY);
         else hand.SetInitialCardsForSpectator(game.GetGameType(), hiddenCards);
         header.CardsPanel.SetRemainingCards(data.RemainingCards);
-        ForgetTrump();
         header.UpdateHeaderWithNewGameData(data);
-        ShowSeats();
+        parts.DealerToken.ActivateToken(View(game.dealerPosition));
+        seats.SetAllProfileWingsSpreadable(true);
     }
 
-    public void HandleGameDataUpdateGamePrepareState(GameDataUpdate data)
+    /// <summary>What is on the table may be over: nobody is asked or waited for any more.</summary>
+    public void StopWaiting()
     {
-        UpdateGame(data, isMyTurn: false);
-        seats.SetAllProfileWingsSpreadable(false);
+        question = null;
+        HideChoices();
+        HideKittyPanel();
+        seats.StopAllProfileCountdownAnimations();
+        seats.StopAllProfileGlows();
     }
+
+    /// <summary>As before the first deal.</summary>
+    public void Clean()
+    {
+        EndRound();
+        CloseRoundResult();
+        parts.GameResult.Close();
+        ForgetTrump();
+        header.ResetScores();
+        header.CardsPanel.Reset();
+        seats.HideAllBidTooltips();
+        seats.SetAllProfileWingsAnimation(false);
+        ForEachSeat(ResetSeat);
+    }
+
+    public void HandleGameDataUpdateGamePrepareState(GameDataUpdate data) => UpdateGame(data, isMyTurn: false);
 
     public void HandleGameDataUpdateMakeBidState(int serverPosition, int time, PlayerBid[]? playerBids)
     {
@@ -48,7 +63,6 @@ public abstract partial class TableScreen
         WaitFor(serverPosition, time);
         ShowBid(serverPosition);
         seats.ShowChoosingTrumpTooltip(View(serverPosition));
-        deal.CreateDummyKittyCards(View(game.dealerPosition), animate: false);
         if (IsForPlayer(serverPosition)) AskForTrump(time, null);
         seats.SetTableInfoText("Choosing trump...");
     }
@@ -56,6 +70,7 @@ public abstract partial class TableScreen
     public void HandleGameDataUpdateChooseRankRuleState(int serverPosition, int time)
     {
         WaitFor(serverPosition, time);
+        ShowBid(serverPosition);
         seats.ShowChoosingRankTooltip(View(serverPosition));
         if (IsForPlayer(serverPosition)) AskForRankRule(time, null);
         seats.SetTableInfoText("Choosing rank...");
@@ -64,6 +79,7 @@ public abstract partial class TableScreen
     public void HandleGameDataUpdateChooseTrumpRankRuleState(int serverPosition, int time)
     {
         WaitFor(serverPosition, time);
+        ShowBid(serverPosition);
         if (IsForPlayer(serverPosition)) AskForTrumpAndRankRule(time, null);
         else seats.ShowChoosingRankTooltip(View(serverPosition));
     }
@@ -74,15 +90,12 @@ public abstract partial class TableScreen
         if (IsForPlayer(serverPosition))
         {
             WaitFor(serverPosition, time);
+            deal.Reset(); // the kitty is in his hand
             ShowKittyPanel(time, null);
             foreach (int id in discarded ?? [])
                 if (hand.FindCardByID(id) is { } card) hand.HandleCardClickKitty(card);
         }
-        else
-        {
-            deal.CreateDummyKittyCards(View(game.dealerPosition), animate: false);
-            ShowOthersKitty(serverPosition, time);
-        }
+        else ShowOthersKitty(serverPosition, time);
         ShowBid(game.currentBidWinnerPosition);
         ShowTrump();
     }
@@ -95,19 +108,6 @@ public abstract partial class TableScreen
         if (isMyTurn && game.IsUserPlayer() && data is { turnNumber: not 0, possibleCards.Length: > 0 }) hand.SetAllowedCards(data.possibleCards);
         for (int i = 0; i < data.cardsOnGround?.Length; i++) SetGroundCard(data.cardsOnGround[i], (data.firstPlayerPosition + i) % 4);
         if (game.IsPlain || !data.IsGamePrepareState) ShowTrump();
-    }
-
-    void ShowSeats()
-    {
-        parts.DealerToken.ActivateToken(View(game.dealerPosition));
-        seats.StopAllProfileCountdownAnimations();
-        seats.StopAllProfileGlows();
-        seats.HideAllBidTooltips();
-        seats.ResetAllTurnWinCounts();
-        seats.ActivateAllTurnWins(0);
-        ForEachSeat(seats.DeactivateBidIndicator);
-        seats.SetAllProfileWingsSpreadable(true);
-        seats.SetAllProfileWingsAnimation(false);
     }
 
     void SetGroundCard(int cardId, int position)

@@ -51,7 +51,7 @@ public abstract partial class TableScreenMediator
         Listen(news.JoinTable, OnJoinTable);
         Listen(news.UserJoined, OnUserJoinedTable);
         Listen(news.UserLeft, left => view.OnPlayerLeft(left.userLeft, left.BotSeats));
-        Listen(news.Countdown, countdown => view.OnGameStartCountdownReceived(countdown.time));
+        Listen(news.Countdown, OnGameStartCountdownReceived);
         Listen(news.InviteList, view.OnInviteListReceived);
         Listen(news.UserInfo, info => view.OnUpdatedUserInfo(info.UserId, info.Coins));
         Listen(news.OwnInfo, (_, _) => view.OnUpdatedUserInfo(services.User.user.longUID, services.User.user.chips));
@@ -83,8 +83,22 @@ public abstract partial class TableScreenMediator
     {
         LeaveType.NOT_PLAYED_3_TURNS => "You have been kicked from the table because you haven't played last 3 turns.",
         LeaveType.INSUFFICIENT_COINS => "Insufficient coin amount to play on the table.",
-        LeaveType.INTENTIONAL or LeaveType.FRIEND_LEFT or LeaveType.INACTIVE => null
+        _ => null // the server may know more reasons
     };
+
+    // Who came back in the last moments of a game hasn't heard of its end.
+    void OnGameStartCountdownReceived(GameStartCountdownResponse countdown)
+    {
+        if (Game.isGameInProgress)
+        {
+            ClearQueues();
+            Game.GameReset();
+            Game.GameState = FsmState.GAME_START;
+            view.Clean();
+            LosePlace();
+        }
+        view.OnGameStartCountdownReceived(countdown.time);
+    }
 
     void LayOutSeats()
     {
@@ -105,10 +119,16 @@ public abstract partial class TableScreenMediator
         view.ShowInactivePopup(InactivePopup.EPopupType.Gameplay);
     }
 
-    // After a reconnection the table comes by itself.
+    // After a reconnection the table comes by itself, as soon as the game there is at a decision.
     void OnLoginSuccess(LoginResponse login)
     {
-        if (login.isReconnected) return;
+        ClearQueues();
+        if (login.isReconnected)
+        {
+            Game.GameState = FsmState.GAME_START;
+            view.StopWaiting();
+            return;
+        }
         view.HideInactivePopup(sendRequest: false);
         services.Director.ChangeScene(QuellinScenes.LobbyScene);
     }

@@ -23,14 +23,14 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
     {
         SetupFsm();
         Listen(news.Hand, OnUserHandUpdated);
-        Listen(news.NextBidder, bidder => Show(done => view.OnNextBidderReceived(bidder.position, bidder.bidSeconds, done)));
+        Listen(news.NextBidder, asked => Ask(asked, done => view.OnNextBidderReceived(asked.position, asked.bidSeconds, done)));
         Listen(news.Bid, OnBidReceived);
-        Listen(news.ChooseTrump, asked => Show(done => view.OnChooseTrumpTimer(asked.position, asked.time, done)));
-        Listen(news.Trump, chosen => ShowAnswer(chosen.position, isFinal: true, done => view.OnTrumpChoosen(chosen.position, chosen.trump, done)));
-        Listen(news.ChooseRankRule, asked => Show(done => view.OnChooseRankRuleTimer(asked.position, asked.time, done)));
-        Listen(news.RankRule, chosen => ShowAnswer(chosen.position, isFinal: true, done => view.OnTrumpChoosen(chosen.position, trump: -1, done)));
-        Listen(news.ChooseTrumpAndRankRule, asked => Show(done => view.OnChooseTrumpAndRankRuleTimerReceived(asked.position, asked.time, done)));
-        Listen(news.TrumpAndRankRule, chosen => ShowAnswer(chosen.position, isFinal: true, done => view.OnTrumpChoosen(chosen.position, chosen.trump, done)));
+        Listen(news.ChooseTrump, asked => Ask(asked, done => view.OnChooseTrumpTimer(asked.position, asked.time, done)));
+        Listen(news.Trump, chosen => ShowAnswer(chosen.position, done => view.OnTrumpChoosen(chosen.position, chosen.trump, done)));
+        Listen(news.ChooseRankRule, asked => Ask(asked, done => view.OnChooseRankRuleTimer(asked.position, asked.time, done)));
+        Listen(news.RankRule, chosen => ShowAnswer(chosen.position, done => view.OnTrumpChoosen(chosen.position, trump: -1, done)));
+        Listen(news.ChooseTrumpAndRankRule, asked => Ask(asked, done => view.OnChooseTrumpAndRankRuleTimerReceived(asked.position, asked.time, done)));
+        Listen(news.TrumpAndRankRule, chosen => ShowAnswer(chosen.position, done => view.OnTrumpChoosen(chosen.position, chosen.trump, done)));
         Listen(news.ChooseKitty, OnChooseKittyTimer);
         Listen(news.Kitty, OnKittyCompleted);
         Listen(news.NextUser, OnPlayNextUser);
@@ -51,16 +51,11 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
         Machine.Initialize(FsmState.GAME_START);
         TurnCycle.AddTo(Machine);
         Machine.AddTransition<Card>(FsmState.PLAY_TURN_ME, FsmEvent.CLIENT_PLAY, FsmState.WAITING_PLAY_RESPONSE, card => Game.lastThrownCard = card.model.Index);
-        Machine.AddTransition<ThrowCardResponse>(FsmState.WAITING_PLAY_RESPONSE, FsmEvent.SERVER_PLAY_RESPONSE_ME, FsmState.PLAY_RECEIVED_FOR_ME, Compare);
-        Machine.AddTransition<ThrowCardResponse>(FsmState.PLAY_TURN_ME, FsmEvent.SERVER_PLAY_RESPONSE_ME, FsmState.PLAY_RECEIVED_FOR_ME,
-            played => Show(done => view.OnServerAutoPlay(played.cardID, done)));
+        Machine.Refused += LosePlace;
+        AtEnd(() => Machine.Refused -= LosePlace);
     }
 
-    void Compare(ThrowCardResponse played)
-    {
-        int thrown = Game.lastThrownCard;
-        if (played.cardID != thrown) Show(done => view.OnServerAutoPlayWithRollback(thrown, played.cardID, done));
-    }
+    void LosePlace() => services.Guard.Doubt("The table has lost its place in the game.");
 
     void OnUserHandUpdated(UpdatedUserHandResponse dealt)
     {
@@ -69,38 +64,56 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
         {
             Machine.HandleEvent(FsmEvent.SERVER_UPDATED_USER_HAND, dealt);
             Game.GameState = FsmState.GAME_START;
-            view.OnUserHandUpdated(dealt.dealerPosition, dealt.hand ?? [], dealt.round, done);
+            view.OnUserHandUpdated(dealt.dealerPosition, dealt.hand ?? [], dealt.round, IsLate, done);
         });
     }
 
-    void OnBidReceived(MakeBidResponse bid) => ShowAnswer(bid.position, isFinal: bid.isConfirmed != -1,
-        done => view.OnBidReceived(bid.position, bid.bidAmount, (RankRule)bid.rankRule, bid.isConfirmed, done));
+    // The server has gone on, and somebody's time runs.
+    bool IsLate() => services.Tasks.TaskCount(TaskQueueType.TableAnimation) > 0;
 
-    void OnChooseKittyTimer(ChooseKittyTimerResponse asked) => Show(done =>
+    void OnBidReceived(MakeBidResponse bid) => ShowAnswer(bid.position,
+        done => view.OnBidReceived(bid.position, bid.bidAmount, (RankRule)bid.rankRule, bid.isConfirmed, done), isFinal: bid.isConfirmed != -1);
+
+    void OnChooseKittyTimer(ChooseKittyTimerResponse asked) => Ask(asked, done =>
     {
         if (asked.position == Game.MyPosition) Machine.HandleEvent(FsmEvent.SERVER_CHOOSE_KITTY);
         view.OnChooseKittyTimer(asked.position, asked.kittyCards, asked.time, done);
     });
 
-    void OnKittyCompleted(CompleteKittyResponse completed) => Show(done =>
+    void OnKittyCompleted(CompleteKittyResponse completed)
     {
-        Machine.HandleEvent(FsmEvent.SERVER_COMPLETE_KITTY);
-        view.OnKittyCompleted(completed.position, completed.playerHand, done);
-    });
+        if (completed.position == Game.MyPosition) view.EndQuestion();
+        Show(done =>
+        {
+            Machine.HandleEvent(FsmEvent.SERVER_COMPLETE_KITTY);
+            view.OnKittyCompleted(completed.position, completed.playerHand, done);
+        });
+    }
 
     void OnPlayNextUser(NextUserResponse next) => Show(done =>
     {
         Game.turnID = next.turnNumber;
         Machine.HandleEvent(next.position == Game.MyPosition ? FsmEvent.SERVER_NEXT_USER_ME : FsmEvent.SERVER_NEXT_USER_OPPONENT);
+        if (!view.MayHold(next.position, next.possibleCards ?? [])) LosePlace();
         view.OnPlayNextUser(next.position, next.time, next.possibleCards);
         done();
     });
 
+    // What the server has played for the player flies within this task: the end of the trick may wait behind it already.
     void OnCardThrown(ThrowCardResponse played) => Show(done =>
     {
+        var (seat, card) = (played.position, played.cardID);
+        bool isReplaced = Game.GameState == FsmState.WAITING_PLAY_RESPONSE && card != Game.lastThrownCard;
         Game.turnID = played.turnNumber;
-        if (played.position == Game.MyPosition) Machine.HandleEvent(FsmEvent.SERVER_PLAY_RESPONSE_ME, played);
-        view.OnCardThrown(played.position, played.cardID, done);
+        if (seat == Game.MyPosition) Machine.HandleEvent(FsmEvent.SERVER_PLAY_RESPONSE_ME, played);
+        if (!view.MayHold(seat, [card]))
+        {
+            LosePlace();
+            done();
+        }
+        else if (seat != Game.MyPosition) view.OnCardThrown(seat, card, done);
+        else if (isReplaced) view.OnServerAutoPlayWithRollback(Game.lastThrownCard, card, done);
+        else view.OnServerAutoPlay(card, done);
     });
 
     void OnTurnResult(TurnResultResponse taken) => Show(done =>
@@ -115,8 +128,7 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
         Show(done =>
         {
             Machine.HandleEvent(FsmEvent.SERVER_ROUND_RESULT, response);
-            bool isLatest = Game.roundResultHistory?.LastOrDefault() == response.result; // else the next round waits already
-            view.OnRoundResult(response, showPopup: isActive && isLatest, WhenSeen(done));
+            view.OnRoundResult(response, showPopup: isActive, WhenSeen(done));
         });
     }
 
@@ -124,6 +136,7 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
     {
         var data = new GameResultData(response, [.. Game.players ?? []], Game.isSolo, Game.MyPosition, Game.IsUserPlayer());
         bool showPopup = services.User.IsActive || Game.IsTreasureHunt;
+        view.EndQuestion();
         Show(done =>
         {
             Machine.HandleEvent(FsmEvent.SERVER_GAME_RESULT, response);
@@ -139,8 +152,15 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
 
     void Show(Action<Action> show, float lifetime = 15) => services.Tasks.Enqueue(TaskQueueType.TableAnimation, new CallbackActionTask(show, lifetime));
 
-    // The server may have chosen for the player while he is still being asked.
-    void ShowAnswer(int seat, bool isFinal, Action<Action> show)
+    // The server may have chosen for the player before the table comes to ask him …
+    void Ask(Response question, Action<Action> show) => Show(done =>
+    {
+        show(done);
+        if (!services.Guard.IsOpen(question)) view.EndQuestion();
+    });
+
+    // … or while he is still being asked.
+    void ShowAnswer(int seat, Action<Action> show, bool isFinal = true)
     {
         if (isFinal && seat == Game.MyPosition) view.EndQuestion();
         services.Tasks.Enqueue(TaskQueueType.TableAnimation, new WaitForSecondsTask(BetweenChoices));

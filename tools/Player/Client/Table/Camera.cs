@@ -11,6 +11,7 @@ sealed class Camera(Machine machine, string? folder)
     [
         ("result", machine => machine.Find<GameResultPopup>() != null),
         ("round", machine => machine.Find<RoundResultController>() != null),
+        ("early-end", machine => machine.Find<FastGameEndController>()?.Find<Card>() is { Alpha: 1 }),
         ("kitty", machine => machine.Find<KittyPanel>(panel => panel.IsOpen) is { } panel && panel.KittyCount() > 2),
         ("bid", machine => machine.Find<AuctionPanel>(panel => panel.IsOpen) != null),
         ("choice", machine => machine.Find<ChoicePanel>(panel => panel.IsOpen && panel is not KittyPanel) != null),
@@ -22,21 +23,32 @@ sealed class Camera(Machine machine, string? folder)
     string station = "";
     double since;
 
-    /// <param name="room">Stands in the pictures' names.</param>
-    /// <returns>True while it waits for what is still opening.</returns>
-    public bool Look(string room)
+    /// <summary>Stands in the pictures' names.</summary>
+    public string Room { get; set; } = "table";
+
+    /// <summary>Takes a picture if there is a new one to take. True while it waits for what is still opening.</summary>
+    public bool Waits()
     {
-        string name = $"{room}-{Stations.FirstOrDefault(station => station.Shows(machine)).Name}";
-        if (folder == null || name.EndsWith('-') || taken.Contains(name)) return false;
+        if (folder == null) return false;
+        string name = $"{Room}-{Stations.FirstOrDefault(station => station.Shows(machine)).Name}";
+        if (name.EndsWith('-') || taken.Contains(name)) return false;
         if (station != name) (station, since) = (name, machine.Time);
         if (machine.Time < since + Opening) return true;
-        Take(name);
+        Take(folder, name);
         return false;
     }
 
-    public void Take(string name)
+    /// <summary>A picture, and the end of the game's log.</summary>
+    public void Witness(string name)
     {
-        if (folder == null || !taken.Add(name)) return;
+        if (folder == null) return;
+        Take(folder, name);
+        File.WriteAllLines(Path.Combine(folder, $"{name}.log"), machine.LastLines);
+    }
+
+    void Take(string folder, string name)
+    {
+        taken.Add(name);
         Directory.CreateDirectory(folder);
         machine.Save(Path.Combine(folder, $"{name}.png"));
     }

@@ -3,20 +3,24 @@ using Quellin.Game;
 
 namespace Quellin.Player;
 
-/// <summary>The player's way from the lobby to a table in each kind of room, and back.</summary>
+/// <summary>The player's way from the terrace to a table in each kind of room.</summary>
 sealed class Doors(Machine machine)
 {
-    public bool IsAtTable => machine.Find<TableScreen>() != null;
+    const double Pace = 1; // seconds, in which the lobby follows a press
 
-    /// <summary>Returns early when the next game begins before he has left, or the server brings him back to one.</summary>
-    public async Task Enter(string room)
+    double last;
+
+    /// <summary>The room whose card he pressed last.</summary>
+    public string? Room { get; private set; }
+
+    /// <summary>The next step, from wherever he is.</summary>
+    public void Approach(string room)
     {
-        await machine.Until(() => machine.Find<GameResultPopup>() == null || machine.Press("Leave") && false); // it goes by itself, too
-        string card = CardOf(room);
-        await machine.Until(() => IsAtTable || machine.Dismiss() && (machine.Press(card) || Look(card)));
-        if (room is not ("classic" or "practice")) await machine.Until(() => IsAtTable || machine.Offers("All rooms"));
-        await machine.Until(() => IsAtTable || room == "practice" || (room == "plain-solo" ? SitAlone() : machine.Press("Play now")));
-        await machine.Until(() => IsAtTable);
+        if (machine.Time < last + Pace || !machine.Dismiss() || machine.Press("Play as guest")) return;
+        last = machine.Time;
+        if (Room == room && IsInRoom(room)) _ = room == "plain-solo" ? SitAlone() : machine.Press("Play now");
+        else if (machine.Press(CardOf(room))) Room = room;
+        else Look(CardOf(room));
     }
 
     static string CardOf(string room) => room switch
@@ -29,14 +33,15 @@ sealed class Doors(Machine machine)
         _ => throw new ArgumentException($"There is no room {room}: classic, vip, solo, plain, plain-solo, practice.")
     };
 
+    bool IsInRoom(string room) => room == "classic" ? machine.Find<ClassicRoomController>() is { IsOpen: true } : machine.Offers("All rooms");
+
     // The card may lie beside the window, or the player is still in another room.
-    bool Look(string card)
+    void Look(string card)
     {
         machine.Press("All rooms");
-        if (machine.Find<FancyCarouselItem>(item => item.Name == card) is not { } room) return false;
+        if (machine.Find<FancyCarouselItem>(item => item.Name == card) is not { } room) return;
         machine.Stage.Move(machine.Stage.Root.Middle);
         machine.Stage.Wheel(new(0, room.Middle.X < machine.Stage.Root.Middle.X ? 1 : -1));
-        return false;
     }
 
     // Where everybody plays alone, one computer waits; at the others there are two or three.

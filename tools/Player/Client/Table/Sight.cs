@@ -7,6 +7,9 @@ namespace Quellin.Player;
 /// <summary>What somebody can tell of a table who looks at the screen. Seats are counted from the viewer clockwise.</summary>
 static class Sight
 {
+    /// <summary>A card that lies face down.</summary>
+    public const string Hidden = "??";
+
     const string Suits = "?cdshj", Ranks = "?A23456789TJQKLB"; // as cards know theirs
 
     public static Dictionary<string, string> Of(Machine machine)
@@ -15,6 +18,8 @@ static class Sight
         {
             ["hand"] = Join(Held(machine).Select(NameOf)),
             ["playable"] = Join(Playable(machine).Select(NameOf)),
+            ["put away"] = Join(Held(machine).Where(card => card.isInKittyPanel).Select(NameOf)),
+            ["kitty"] = $"{machine.All<Card>().Count(card => card.Parent!.Parent is CardDealController)}",
             ["trick"] = Join(machine.Find<Pile>()?.Children.OfType<Card>().Select(card => $"{SeatOf(card)}:{NameOf(card)}") ?? []),
             ["trump"] = machine.Find<HeaderScoreController>() is { } header ? $"{header.Trump}" : "",
             ["scores"] = string.Join(' ', machine.Find<HeaderScoreController>()?.Scores.OrderBy(score => score.Middle.X).Select(score => score.Text) ?? []),
@@ -40,6 +45,9 @@ static class Sight
         int seat = (int)view.profilePosition;
         facts[$"name {seat}"] = view.Find<SeatPlate>() is { Awake: true } plate ? plate.UserName : "";
         facts[$"tricks {seat}"] = $"{view.Find<TrickCounter>()?.Tricks}";
+        facts[$"turn {seat}"] = $"{view.Find<SeatRing>() is { Awake: true, Seconds: > 0 } or PracticeRing { Awake: true }}";
+        facts[$"bid {seat}"] = view.Find<BidIndicator>() is { Awake: true } tag ? tag.Text.Split(' ')[^1] : "";
+        facts[$"chips {seat}"] = view.Find<SeatChips>() is { Awake: true } chips ? chips.Text : "";
         if (machine.Find<DealerToken>()?.Children is [{ Awake: true } token] && Distance(token, view) < 70) facts["dealer"] = $"{seat}";
     }
 

@@ -4,86 +4,125 @@ using Quellin.Game;
 namespace Quellin.Player;
 
 /// <summary>
-/// One player at tables of the real game. Whenever the server waits for him, what he sees is compared with what the server knows.
+/// One player at tables of the real game. What he sees is compared with what the server knows whenever that waits for him, and after
+/// a trouble at the very next decision, whoever has to make it.
 /// </summary>
-sealed class Sitting(World world, Machine machine, Camera camera, Random dice)
+sealed class Sitting(World world, Machine machine, long user, Random dice)
 {
-    public const double Glance = 0.25; // seconds
-
-    const double Patience = 6;
+    const double Pace = 0.25; // seconds between two glances
+    const double Patience = 8, ForAnswer = 14, ForAnything = 600; // seconds
+    const int Enough = 15; // comparisons, after which a watcher wants to play
 
     readonly TablePlayer player = new(machine, dice);
     (int, int) round;
     (int, int, int, int, int) moment;
-    double since;
+    double since, active = world.Now;
+    double? resultDue;
+    bool isInGame, isDisturbed, isCompared;
+    int watched;
+    string cause = "";
 
-    public long User { get; } = machine.Get<UserModel>().user.longUID;
+    public long User => user;
 
     /// <summary>Whom the player watches, for as long as he has no seat.</summary>
     public long Followed { get; init; }
 
+    public Camera Camera { get; init; } = new(machine, folder: null);
+
+    /// <summary>Those that have ended at the server while he sat there.</summary>
+    public int Games { get; private set; }
+
     public int Rounds { get; private set; }
     public int Comparisons { get; private set; }
     public List<string> Mismatches { get; } = [];
+    public bool IsAtTable => machine.Find<TableScreen>() != null;
+    public bool AwaitsResult => resultDue != null;
 
-    /// <summary>The result is there, or the player isn't at a table any more.</summary>
-    public bool IsOver => machine.Find<GameResultPopup>() != null || machine.Find<TableScreen>() == null;
+    /// <summary>There was a trouble, and the table hasn't been compared since.</summary>
+    public bool IsRecovering { get; private set; }
 
-    /// <summary>What the player sees is right, or he has waited long enough for it.</summary>
-    /// <param name="room">For the names of pictures.</param>
-    public bool Agrees(string room)
+    /// <summary>Until <see cref="Recover"/> the screen may show anything.</summary>
+    public void Disturb(string trouble) => (isDisturbed, cause, resultDue) = (true, $" after {trouble}", null);
+
+    public void Recover()
     {
-        var truth = Truth.Of(world.Server, User, Followed);
-        Count(truth);
-        return !camera.Look(room) && (truth is not { IsAsked: true } || Agrees(truth));
+        (isDisturbed, IsRecovering, moment) = (false, true, default);
+        world.Server.Do($"think {Patience + 1}");
     }
 
-    /// <summary>Answers if the table asks for something. A card that is played moves in the next frame.</summary>
-    public async Task Act()
+    /// <summary>Looks at the table, does what it asks for, and lets a moment pass.</summary>
+    /// <param name="leaves">What he answers to a game's result.</param>
+    /// <returns>False while he waits for the screen to catch up.</returns>
+    /// <exception cref="TimeoutException">Nothing goes on any more.</exception>
+    public async Task<bool> Glance(bool leaves = false)
     {
-        player.Act();
-        if (player.Played is not { } card) return;
+        var truth = Truth.Of(world.Server, user, Followed);
+        Count(truth);
+        bool goesOn = !IsAtTable || machine.Stage.Paused;
+        if (goesOn) moment = default;
+        else if (goesOn = !Camera.Waits() && Agrees(truth)) await Act(truth, leaves);
+        await world.Run(Pace);
+        return goesOn;
+    }
+
+    async Task Act(Truth? truth, bool leaves)
+    {
+        if (machine.Find<GameResultPopup>() != null)
+        {
+            resultDue = null;
+            machine.Press(leaves ? "Leave" : "Continue");
+        }
+        else if (truth is { Watches: true } && watched >= Enough) player.TakeSeat();
+        else player.Act();
+        if (player.TakePlayed() is not { } card) return;
         var before = card.Spot;
         await world.Run(World.Frame);
-        if (card.Spot == before) Report([$"{card} rests after the press"]);
-    }
-
-    public async Task Play(string room, Func<Task>? meanwhile = null)
-    {
-        while (!IsOver)
-        {
-            if (Agrees(room)) await Act();
-            if (meanwhile != null) await meanwhile();
-            await world.Run(Glance); // last, so that nobody answers the game's result
-        }
-        while (camera.Look(room)) await world.Run(Glance);
+        if (card.Spot == before && !isDisturbed) Report($"{card} rests after the press");
     }
 
     void Count(Truth? truth)
     {
-        if (truth == null || truth.Round == round) return;
-        round = truth.Round;
-        Rounds++;
+        if (world.Now > active + ForAnything) throw new TimeoutException($"Nothing goes on{cause}: {string.Join(" | ", machine.Texts)}");
+        if (world.Now > resultDue)
+        {
+            resultDue = null;
+            Report("the game has no result");
+        }
+        bool wasInGame = isInGame;
+        isInGame = world.Server.TableOf(user) is { IsInGame: true };
+        if (wasInGame && !isInGame) (Games, watched, resultDue) = (Games + 1, 0, isDisturbed || IsRecovering ? null : world.Now + 2 * Patience);
+        if (truth != null && truth.Round != round) (round, Rounds, active) = (truth.Round, Rounds + 1, world.Now);
     }
 
-    bool Agrees(Truth truth)
+    // True also when there is nothing to compare, or he has waited long enough.
+    bool Agrees(Truth? truth)
     {
-        double now = machine.Time;
+        if (truth == null || isDisturbed || !truth.IsAsked && !IsRecovering) return true;
         bool isCovered = machine.Find<Popup>(popup => popup is not RoundResultController) != null;
-        if (moment != truth.Moment || isCovered) (moment, since) = (truth.Moment, now);
+        if (moment != truth.Moment || isCovered) (moment, since, active, isCompared) = (truth.Moment, world.Now, world.Now, false);
         if (isCovered) return true;
-        var differences = truth.Compare(Sight.Of(machine)).ToList();
-        if (differences.Count > 0 && now - since < Patience) return false;
-        if (differences.Count > 0 && since > 0) Report(differences);
-        if (differences.Count == 0) Comparisons++;
-        else since = double.NegativeInfinity; // once
+        if (!isCompared) return isCompared = Compare(truth);
+        if (!truth.IsAsked || world.Now < since + ForAnswer) return true;
+        Report("the table takes no answer");
+        since = world.Now;
         return true;
     }
 
-    void Report(List<string> differences)
+    bool Compare(Truth truth)
     {
-        Mismatches.AddRange(differences);
-        Console.WriteLine($"{machine.Time:0.00} {moment}: {string.Join("; ", differences)}");
-        camera.Take($"mismatch-{Mismatches.Count}");
+        string differences = string.Join("; ", truth.Compare(Sight.Of(machine)));
+        if (differences != "" && world.Now < since + Patience) return false;
+        if (differences != "") Report(differences);
+        if (IsRecovering) world.Server.Do("think 0");
+        if (truth.Watches) watched++;
+        (IsRecovering, Comparisons) = (false, Comparisons + 1);
+        return true;
+    }
+
+    void Report(string mismatch)
+    {
+        Mismatches.Add($"{moment}{cause}: {mismatch}");
+        Console.WriteLine(Mismatches[^1]);
+        Camera.Witness($"mismatch-{Mismatches.Count}");
     }
 }

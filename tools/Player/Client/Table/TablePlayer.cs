@@ -10,14 +10,21 @@ sealed class TablePlayer(Machine machine, Random dice)
 {
     static readonly SKPoint[] Spots = [new(14, 50), new(14, 130), new(60, 20), new(60, 90), new(110, 50)];
 
-    /// <summary>The card that was played with the last press, if one was.</summary>
-    public Card? Played { get; private set; }
+    Card? played;
+
+    /// <summary>The card that was played with the last press, if one was. It is told once.</summary>
+    public Card? TakePlayed() => Interlocked.Exchange(ref played, null);
+
+    /// <summary>Any that is offered to a watcher.</summary>
+    public void TakeSeat()
+    {
+        if (machine.Dismiss() && machine.All<DrawnButton>().Where(button => button.Name == "Sit").MinBy(_ => dice.Next()) is { } seat) Tap(seat);
+    }
 
     /// <summary>One step of an answer, if there is something to answer.</summary>
     /// <returns>False if nothing is asked, or nothing can be reached.</returns>
     public bool Act()
     {
-        Played = null;
         if (!IsReading && !machine.Dismiss()) return true;
         if (machine.Find<ChoicePanel>(panel => panel.IsOpen) is { } panel) return panel switch
         {
@@ -55,8 +62,9 @@ sealed class TablePlayer(Machine machine, Random dice)
     bool TapAny(IEnumerable<Card> cards)
     {
         var all = cards.ToList();
-        Played = all.Find(card => card.Lift > 40);
-        return all.Count > 0 && Tap(Played ?? all[dice.Next(all.Count)]);
+        if (all.Find(card => card.Lift > 40) is not { } lifted) return all.Count > 0 && Tap(all[dice.Next(all.Count)]);
+        played = Tap(lifted) ? lifted : null;
+        return played != null;
     }
 
     bool Tap(Node node) => node is Card ? machine.Press(node, Spots) : machine.Press(node);

@@ -31,6 +31,8 @@ sealed class Truth
     /// <summary>The table waits for the player, or for the one whom he watches.</summary>
     public bool IsAsked => game.currentPlayerPosition == centre;
 
+    public bool Watches => watches;
+
     /// <summary>Nothing while the table waits for nobody.</summary>
     /// <param name="followed">Whom the user watches, if he does.</param>
     public static Truth? Of(LocalServer server, long user, long followed = 0)
@@ -40,9 +42,13 @@ sealed class Truth
         return centre < 0 ? null : new(seats, game, centre);
     }
 
-    /// <summary>As snapshots call it, or a pause; nothing between two games.</summary>
-    public static string StateOf(LocalServer server, long user) =>
-        server.TableOf(user) is not { IsInGame: true } table ? "" : table.ShowTo(user).Game is { } game ? $"{game.GetServerGameState}" : "pause";
+    /// <summary>A state as snapshots call it, or a pause. Nothing for who is at no table.</summary>
+    public static string? MomentOf(LocalServer server, long user)
+    {
+        if (server.TableOf(user) is not { } table) return null;
+        if (table.ShowTo(user).Game is not { } game) return table.Step is { } step ? $"the pause after {step}" : "the pause between games";
+        return $"{game.GetServerGameState}{(Of(server, user) is { IsAsked: true } ? ", own turn" : "")}";
+    }
 
     /// <summary>What the screen shows otherwise.</summary>
     public IEnumerable<string> Compare(Dictionary<string, string> seen) =>
@@ -64,11 +70,13 @@ sealed class Truth
                 : sheet.roundScoreTeam!.OrderBy(row => row.team != centre % 2).Select(row => row.totalPoints)),
             ["panel"] = IsAsked && !watches ? Panel : "",
         };
-        if (!watches) facts["hand"] = Names(game.hand);
+        facts["hand"] = watches ? Sight.Join(Enumerable.Repeat(Sight.Hidden, Held)) : Names(game.hand);
+        if (isKitty && IsAsked && !watches) facts["put away"] = Names(game.discardedKittyCards);
+        facts["kitty"] = $"{(isChosen || facts["panel"] != "" ? 0 : Board.Kitty)}";
         if (game.IsPlayState && IsAsked && !watches) facts["playable"] = Names(game.possibleCards);
         for (int seat = 0; seat < Seats; seat++)
         {
-            if (isKitty && IsAsked && seat == centre) continue; // cards lie there
+            if (isKitty && IsAsked && !watches && seat == centre) continue; // cards lie there
             AddSeat(facts, seat, sheet.roundScorePlayer!.First(row => row.position == seat).trickNumber);
         }
         return facts;
@@ -80,9 +88,19 @@ sealed class Truth
         var player = table.players![seat];
         bool isFree = player is null || watches && player.isBot;
         facts[$"name {View(seat)}"] = isFree ? "" : player.ShortName();
-        if (!isFree) facts[$"tricks {View(seat)}"] = $"{tricks}";
         if (seat == game.dealerPosition) facts["dealer"] = $"{View(seat)}";
+        if (isFree) return;
+        var sheet = game.currentRoundResult!;
+        bool hasBid = seat == sheet.bidOwnerPosition && game.GetServerGameState != ServerGameState.MAKE_BID;
+        facts[$"tricks {View(seat)}"] = $"{tricks}";
+        facts[$"turn {View(seat)}"] = $"{seat == game.currentPlayerPosition}";
+        facts[$"bid {View(seat)}"] = hasBid ? $"{sheet.bidAmount}" : "";
+        facts[$"chips {View(seat)}"] = player!.chips.ToChipFormat();
     }
+
+    // By the player at the bottom.
+    int Held => (table.roomType == RoomType.Tamble ? 13 : 12) - Math.Max(0, game.turnNumber - 1)
+        - (Utils.Around(centre - game.firstPlayerPosition) < game.cardsOnGround!.Length ? 1 : 0);
 
     string Panel => game.GetServerGameState switch
     {

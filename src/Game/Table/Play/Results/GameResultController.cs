@@ -9,16 +9,19 @@ public sealed class GameResultController(PopupManager popups, LoadingWidgetServi
 {
     const float Countdown = 8; // seconds
 
-    /// <param name="onComplete">The player has closed it, or the time is over; not if he leaves the table.</param>
+    (Popup Popup, Action OnComplete)? shown;
+
+    /// <param name="onComplete">It is closed, by whomever; not if the player leaves the table.</param>
     public void Show(GameResultData data, Action onComplete)
     {
+        Close();
         double begin = Stage!.Time;
         var verdict = Verdict.Of(data);
         var timer = makeTimer();
-        GameResultPopup? popup = null;
-        popup = data.isSolo
+        GameResultPopup popup = data.isSolo
             ? new GameResultSoloPanel(data, verdict, pictures, timer, Close, Leave) { GoesWith = this }
             : new GameResultTeamPanel(data, verdict, pictures, timer, Close, Leave) { GoesWith = this };
+        shown = (popup, onComplete);
         popup.Show(popups, OnShow, Close);
 
         void OnShow()
@@ -28,12 +31,14 @@ public sealed class GameResultController(PopupManager popups, LoadingWidgetServi
             else Close();
             if (verdict.Sound != null) audio.PlaySfx(verdict.Sound);
         }
+    }
 
-        void Close()
-        {
-            popup!.Dismiss();
-            onComplete();
-        }
+    public void Close()
+    {
+        if (shown is not var (popup, onComplete)) return;
+        shown = null;
+        popup.Dismiss();
+        onComplete();
     }
 
     void Leave()

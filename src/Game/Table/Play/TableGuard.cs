@@ -1,0 +1,122 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+using static Quellin.Protocol.ServerGameState;
+
+namespace Quellin.Game;
+
+/// <summary>
+/// Keeps from the table what can't be: a seat, a card or a rule that doesn't exist, an answer that nobody was asked for, a trick without
+/// four cards. Then one side has lost its place, and the server is asked for the whole table. It follows the messages as they come,
+/// whatever the screen still shows.
+/// </summary>
+public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpdateRequestSignal askForTable, IKeltraLogger logger)
+{
+    const int Seats = SeatPlaces.Count;
+
+    (ServerGameState About, int Seat, Response Message)? question;
+    int inTrick;
+
+    /// <summary>The server still waits for the answer to this.</summary>
+    public bool IsOpen(Response asked) => question?.Message == asked;
+
+    /// <summary>Once for each of the server's messages. Those that aren't about a table pass.</summary>
+    public bool Admits(Response message)
+    {
+        if (!message.isSuccess())
+        {
+            if (IsAnswer(message)) Doubt("The server has refused the player's move.");
+            return true;
+        }
+        bool fits = message is JoinTableResponse table ? Join(table) : Follow(message) is not { } follows || follows && game.players != null;
+        if (fits) return true;
+        string complaint = $"{ProtocolConstants.GetResponseName(message.command)} doesn't fit the table and is ignored.";
+        if (message is GameDataUpdateResponse) logger.W(complaint); // the next one would be no better
+        else Doubt(complaint);
+        return false;
+    }
+
+    /// <summary>The table may be another one than the server's.</summary>
+    public void Doubt(string why)
+    {
+        logger.W(why);
+        if (game.players != null) askForTable.Dispatch();
+    }
+
+    // Nothing: that is no news of a table.
+    bool? Follow(Response message) => message switch
+    {
+        GameStartCountdownResponse => question == null && GoOn(0),
+        UpdatedUserHandResponse deal => IsAtRest && IsSeat(deal.dealerPosition) && AreCards(deal.hand),
+        NextBidderResponse next => Ask(MAKE_BID, next.position, next),
+        MakeBidResponse { isConfirmed: -1 } thought => IsSeat(thought.position),
+        MakeBidResponse bid => (bid.isConfirmed != 1 || IsRule(bid.rankRule)) && Answer(MAKE_BID, bid.position),
+        ChooseTrumpTimerResponse next => Ask(CHOOSE_TRUMP, next.position, next),
+        ChooseTrumpResponse choice => Answer(CHOOSE_TRUMP, choice.position),
+        ChooseRankRuleTimerResponse next => Ask(CHOOSE_RANK_RULE, next.position, next),
+        ChooseRankRuleResponse choice => IsRule(choice.rankRule) && Answer(CHOOSE_RANK_RULE, choice.position),
+        ChooseTrumpAndRankRuleTimerResponse next => Ask(CHOOSE_TRUMP_AND_RANK_RULE, next.position, next),
+        ChooseTrumpAndRankRuleResponse choice => IsRule(choice.rankRule) && Answer(CHOOSE_TRUMP_AND_RANK_RULE, choice.position),
+        ChooseKittyTimerResponse next => AreCardsOf(next.position, next.kittyCards) && Ask(KITTY, next.position, next),
+        CompleteKittyResponse done => AreCardsOf(done.position, done.playerHand) && Answer(KITTY, done.position),
+        NextUserResponse next => inTrick < Seats && AreCardsOf(next.position, next.possibleCards) && Ask(PLAY, next.position, next),
+        ThrowCardResponse played => AreCards([played.cardID]) && Answer(PLAY, played.position) && GoOn(inTrick + 1),
+        TurnResultResponse taken => inTrick == Seats && IsSeat(taken.position) && GoOn(0),
+        FastGameEndResponse end => IsAtRest && (end.hands ?? []).All(hand => hand != null && IsSeat(hand.position) && AreCards(hand.cards)),
+        RoundResultResponse end => IsAtRest && IsSheet(end.result),
+        GameResultResponse end => IsWhole(end.results) && GoOn(0), // a game may be ended at any time
+        GameDataUpdateResponse { gameData: var data } => data != null && IsSound(data) && Adopt(data, message),
+        UserJoinedTableResponse guest => guest.position == QuellinConstants.SpectatorPosition || IsSeat(guest.position) && !IsOwn(guest.position)
+            || guest.User.UserId == userModel.user.longUID,
+        LeaveTableNotifyResponse guest => !IsOwn(guest.userLeft),
+        _ => null
+    };
+
+    bool IsAtRest => question == null && inTrick == 0;
+
+    bool IsOwn(long seat) => seat == game.MyPosition && game.IsUserPlayer();
+
+    // Only the player's own ones have to be told.
+    bool AreCardsOf(int seat, int[]? cards) => AreCards(cards) && (cards is { Length: > 0 } || !IsOwn(seat));
+
+    bool Join(JoinTableResponse table)
+    {
+        string? uid = userModel.user.uid;
+        return (IsSeat(table.PositionOf(uid)) || table.spectators?.Exists(watcher => watcher.uid == uid) == true) && GoOn(0);
+    }
+
+    bool Adopt(GameDataUpdate data, Response message) => GoOn(data.cardsOnGround?.Length ?? 0)
+        && (!data.IsPlayState && !data.HasCardDealingFinished || Ask(data.GetServerGameState, data.currentPlayerPosition, message));
+
+    bool Ask(ServerGameState about, int seat, Response message)
+    {
+        if (question != null || !IsSeat(seat)) return false;
+        question = (about, seat, message);
+        return true;
+    }
+
+    bool Answer(ServerGameState about, int seat) => question?.About == about && question?.Seat == seat && GoOn(inTrick);
+
+    bool GoOn(int cards)
+    {
+        (question, inTrick) = (null, cards);
+        return true;
+    }
+
+    static bool IsAnswer(Response message) => message is MakeBidResponse or ChooseTrumpResponse or ChooseRankRuleResponse
+        or ChooseTrumpAndRankRuleResponse or ChooseKittyResponse or CompleteKittyResponse or ThrowCardResponse;
+
+    static bool IsSound(GameDataUpdate data) => AreCards([.. data.hand ?? [], .. data.cardsOnGround ?? []]) && data.cardsOnGround is not { Length: > Seats }
+        && (data.currentRoundResult == null || IsSheet(data.currentRoundResult)) && (data.roundResultHistory ?? []).TrueForAll(IsSheet)
+        && (data.playerBids ?? []).All(bid => bid != null && (bid.IsConfirmed != 1 || IsRule(bid.RankRule)));
+
+    static bool IsSheet(RoundResult? sheet) => sheet != null && IsRule(sheet.rankRule) && IsWhole(sheet.roundScorePlayer) && IsWhole(sheet.roundScoreTeam);
+
+    static bool IsWhole(object?[]? rows) => rows?.Contains(null) != true;
+
+    static bool IsSeat(int seat) => seat is >= 0 and < Seats;
+
+    static bool IsRule(int rule) => Enum.IsDefined((RankRule)rule);
+
+    // Each of them once.
+    static bool AreCards(int[]? cards) => cards == null || cards.All(card => card is > 0 and <= Deck.DECK_SIZE) && cards.Distinct().Count() == cards.Length;
+}
