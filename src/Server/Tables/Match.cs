@@ -32,8 +32,7 @@ sealed class Match(Table table, Loop loop, Game game)
 
     public void Handle(Guest guest, Request request)
     {
-        if (request is GameDataUpdateRequest) Show(guest);
-        else if (open?.Seat == guest.Seat) Answer(open, guest, request);
+        if (open?.Seat == guest.Seat) Answer(open, guest, request);
     }
 
     /// <summary>Sends how the game stands, now or as soon as that can be shown.</summary>

@@ -105,6 +105,12 @@ public sealed partial class Table
         var guest = Find(person);
         Activate(guest);
         guest.Send(Describe(guest));
+        Show(guest);
+    }
+
+    // Who needs the whole table may have missed the result that a practice waits at.
+    void Show(Guest guest)
+    {
         match?.Show(guest);
         Continue();
     }
@@ -140,6 +146,7 @@ public sealed partial class Table
             case SitRequest wish when guest is Watcher watcher: TakeSeat(watcher, wish); break;
             case SitRequest: person.Refuse(request.Command, Refusal.Other); break;
             case ContinuePracticeRequest: Continue(); break;
+            case GameDataUpdateRequest: Show(guest); break;
             case InformUserActiveRequest:
                 Activate(guest);
                 guest.Send(new InformUserActiveResponse());

@@ -9,7 +9,7 @@ static class ClientRun
     public static int Run(Options options)
     {
         try { return OneThread.Run(() => options.Has("sign-in") ? SignIns(options) : ClientGames.Run(options)) ? 0 : 1; }
-        catch (NoDisplayException fault)
+        catch (Exception fault) when (fault is NoDisplayException or TimeoutException)
         {
             Console.Error.WriteLine(fault.Message);
             return 1;

@@ -73,7 +73,7 @@ public sealed partial class CardDealController
             dummyDeck.Add(cards[i]);
             cards[i].LieOn(stack[Math.Max(0, stack.Count - 1 - i)]);
         }
-        foreach (var card in stack) card.Destroy();
+        foreach (var card in stack.Except(cards)) deck.MoveCardToDeck(card);
         hand.TakeIn(cards, isKitty: true);
         After(2, () =>
         {

@@ -6,15 +6,17 @@ namespace Quellin.Game;
 
 /// <summary>
 /// Keeps from the table what can't be: a seat, a card or a rule that doesn't exist, an answer that nobody was asked for, a trick without
-/// four cards. Then one side has lost its place, and the server is asked for the whole table. It follows the messages as they come,
-/// whatever the screen still shows.
+/// four cards. Then the server is asked for the whole table. It follows the messages as they come, whatever the screen still shows.
 /// </summary>
 public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpdateRequestSignal askForTable, IKeltraLogger logger)
 {
     const int Seats = SeatPlaces.Count;
 
-    (ServerGameState About, int Seat, Response Message)? question;
+    enum Phase { BeforeDeal, Choices, Tricks, EndedEarly }
+
+    Phase phase;
     int inTrick;
+    (ServerGameState About, int Seat, Response Message)? question;
 
     /// <summary>The server still waits for the answer to this.</summary>
     public bool IsOpen(Response asked) => question?.Message == asked;
@@ -24,11 +26,10 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
     {
         if (!message.isSuccess())
         {
-            if (IsAnswer(message)) Doubt("The server has refused the player's move.");
+            if (IsMove(message)) Doubt("The server has refused the player's move.");
             return true;
         }
-        bool fits = message is JoinTableResponse table ? Join(table) : Follow(message) is not { } follows || follows && game.players != null;
-        if (fits) return true;
+        if (message is JoinTableResponse table ? Join(table) : Follow(message) is not { } fits || fits && game.players != null) return true;
         string complaint = $"{ProtocolConstants.GetResponseName(message.command)} doesn't fit the table and is ignored.";
         if (message is GameDataUpdateResponse) logger.W(complaint); // the next one would be no better
         else Doubt(complaint);
@@ -45,8 +46,9 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
     // Nothing: that is no news of a table.
     bool? Follow(Response message) => message switch
     {
-        GameStartCountdownResponse => question == null && GoOn(0),
-        UpdatedUserHandResponse deal => IsAtRest && IsSeat(deal.dealerPosition) && AreCards(deal.hand),
+        GameStartCountdownResponse => phase == Phase.BeforeDeal,
+        UpdatedUserHandResponse deal => phase == Phase.BeforeDeal && deal.round == game.round + 1 && IsSeat(deal.dealerPosition)
+            && AreCardsOf(game.MyPosition, deal.hand) && GoOn(Phase.Choices),
         NextBidderResponse next => Ask(MAKE_BID, next.position, next),
         MakeBidResponse { isConfirmed: -1 } thought => IsSeat(thought.position),
         MakeBidResponse bid => (bid.isConfirmed != 1 || IsRule(bid.rankRule)) && Answer(MAKE_BID, bid.position),
@@ -57,52 +59,64 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
         ChooseTrumpAndRankRuleTimerResponse next => Ask(CHOOSE_TRUMP_AND_RANK_RULE, next.position, next),
         ChooseTrumpAndRankRuleResponse choice => IsRule(choice.rankRule) && Answer(CHOOSE_TRUMP_AND_RANK_RULE, choice.position),
         ChooseKittyTimerResponse next => AreCardsOf(next.position, next.kittyCards) && Ask(KITTY, next.position, next),
-        CompleteKittyResponse done => AreCardsOf(done.position, done.playerHand) && Answer(KITTY, done.position),
+        CompleteKittyResponse done => AreCardsOf(done.position, done.playerHand) && Answer(KITTY, done.position) && GoOn(Phase.Tricks),
         NextUserResponse next => inTrick < Seats && AreCardsOf(next.position, next.possibleCards) && Ask(PLAY, next.position, next),
-        ThrowCardResponse played => AreCards([played.cardID]) && Answer(PLAY, played.position) && GoOn(inTrick + 1),
-        TurnResultResponse taken => inTrick == Seats && IsSeat(taken.position) && GoOn(0),
-        FastGameEndResponse end => IsAtRest && (end.hands ?? []).All(hand => hand != null && IsSeat(hand.position) && AreCards(hand.cards)),
-        RoundResultResponse end => IsAtRest && IsSheet(end.result),
-        GameResultResponse end => IsWhole(end.results) && GoOn(0), // a game may be ended at any time
+        ThrowCardResponse played => AreCards([played.cardID]) && Answer(PLAY, played.position) && GoOn(Phase.Tricks, inTrick + 1),
+        TurnResultResponse taken => inTrick == Seats && IsSeat(taken.position) && GoOn(Phase.Tricks),
+        FastGameEndResponse end => IsBetweenTricks && (end.hands ?? []).All(hand => hand != null && IsSeat(hand.position) && AreCards(hand.cards))
+            && GoOn(Phase.EndedEarly),
+        RoundResultResponse end => IsBetweenTricks && IsSheet(end.result) && GoOn(Phase.BeforeDeal),
+        GameResultResponse end => IsWhole(end.results) && End(),
         GameDataUpdateResponse { gameData: var data } => data != null && IsSound(data) && Adopt(data, message),
-        UserJoinedTableResponse guest => guest.position == QuellinConstants.SpectatorPosition || IsSeat(guest.position) && !IsOwn(guest.position)
-            || guest.User.UserId == userModel.user.longUID,
+        UserJoinedTableResponse guest => guest.position == QuellinConstants.SpectatorPosition || guest.User.UserId == userModel.user.longUID
+            || IsSeat(guest.position) && !IsOwn(guest.position),
         LeaveTableNotifyResponse guest => !IsOwn(guest.userLeft),
         _ => null
     };
 
-    bool IsAtRest => question == null && inTrick == 0;
+    bool IsBetweenTricks => phase is Phase.Tricks or Phase.EndedEarly && inTrick == 0 && question == null;
+
+    bool Join(JoinTableResponse table)
+    {
+        string? uid = userModel.user.uid;
+        return (IsSeat(table.PositionOf(uid)) || table.spectators?.Exists(watcher => watcher.uid == uid) == true) && GoOn(Phase.BeforeDeal);
+    }
+
+    // Chips are paid with it, so it counts at any time. If the game goes on after all, the whole table comes again.
+    bool End()
+    {
+        if (phase != Phase.BeforeDeal && !IsBetweenTricks) Doubt("The game has ended in the middle of a round.");
+        return GoOn(Phase.BeforeDeal);
+    }
+
+    bool Adopt(GameDataUpdate data, Response message)
+    {
+        bool asks = data.IsPlayState || data.HasCardDealingFinished;
+        GoOn(data.IsPlayState ? Phase.Tricks : asks || data.IsGamePrepareState ? Phase.Choices : Phase.BeforeDeal, data.cardsOnGround?.Length ?? 0);
+        return !asks || Ask(data.GetServerGameState, data.currentPlayerPosition, message);
+    }
+
+    bool Ask(ServerGameState about, int seat, Response message)
+    {
+        bool fits = question == null && IsSeat(seat) && (phase == Phase.Choices || phase == Phase.Tricks && about == PLAY);
+        if (fits) question = (about, seat, message);
+        return fits;
+    }
+
+    bool Answer(ServerGameState about, int seat) => question?.About == about && question?.Seat == seat && GoOn(phase, inTrick);
+
+    bool GoOn(Phase next, int cards = 0)
+    {
+        (phase, inTrick, question) = (next, cards, null);
+        return true;
+    }
 
     bool IsOwn(long seat) => seat == game.MyPosition && game.IsUserPlayer();
 
     // Only the player's own ones have to be told.
     bool AreCardsOf(int seat, int[]? cards) => AreCards(cards) && (cards is { Length: > 0 } || !IsOwn(seat));
 
-    bool Join(JoinTableResponse table)
-    {
-        string? uid = userModel.user.uid;
-        return (IsSeat(table.PositionOf(uid)) || table.spectators?.Exists(watcher => watcher.uid == uid) == true) && GoOn(0);
-    }
-
-    bool Adopt(GameDataUpdate data, Response message) => GoOn(data.cardsOnGround?.Length ?? 0)
-        && (!data.IsPlayState && !data.HasCardDealingFinished || Ask(data.GetServerGameState, data.currentPlayerPosition, message));
-
-    bool Ask(ServerGameState about, int seat, Response message)
-    {
-        if (question != null || !IsSeat(seat)) return false;
-        question = (about, seat, message);
-        return true;
-    }
-
-    bool Answer(ServerGameState about, int seat) => question?.About == about && question?.Seat == seat && GoOn(inTrick);
-
-    bool GoOn(int cards)
-    {
-        (question, inTrick) = (null, cards);
-        return true;
-    }
-
-    static bool IsAnswer(Response message) => message is MakeBidResponse or ChooseTrumpResponse or ChooseRankRuleResponse
+    static bool IsMove(Response message) => message is MakeBidResponse or ChooseTrumpResponse or ChooseRankRuleResponse
         or ChooseTrumpAndRankRuleResponse or ChooseKittyResponse or CompleteKittyResponse or ThrowCardResponse;
 
     static bool IsSound(GameDataUpdate data) => AreCards([.. data.hand ?? [], .. data.cardsOnGround ?? []]) && data.cardsOnGround is not { Length: > Seats }

@@ -153,10 +153,13 @@ public abstract partial class TableScreen
         seats.HideAllBidTooltipsExceptOne(View(chooser));
         seats.gameTableInfoController.Reset();
         Play("Bid winner");
-        ShowBid(game.currentBidWinnerPosition);
+        ShowBid();
     }
 
-    void ShowBid(int position) => seats.ActivateBidIndicator(View(position), game.currentHighestBidAmount, game.currentRankRule);
+    void ShowBid()
+    {
+        if (game.currentBidWinnerPosition is >= 0 and var winner) seats.ActivateBidIndicator(View(winner), game.currentHighestBidAmount, game.currentRankRule);
+    }
 
     void ShowTrump()
     {

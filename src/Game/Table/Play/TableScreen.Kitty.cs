@@ -22,7 +22,7 @@ public abstract partial class TableScreen
             parts.Steps.AddInterval(ActionQueueType.INGAME, KittyTime);
             Step(onComplete);
         }
-        if (game.isSolo) ShowBid(position);
+        if (game.isSolo) ShowBid();
     }
 
     /// <param name="finalHand">What the chooser holds from now on. Others don't hear of it.</param>

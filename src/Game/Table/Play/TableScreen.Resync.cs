@@ -61,7 +61,7 @@ public abstract partial class TableScreen
     public void HandleGameDataUpdateChooseTrumpState(int serverPosition, int time)
     {
         WaitFor(serverPosition, time);
-        ShowBid(serverPosition);
+        ShowBid();
         seats.ShowChoosingTrumpTooltip(View(serverPosition));
         if (IsForPlayer(serverPosition)) AskForTrump(time, null);
         seats.SetTableInfoText("Choosing trump...");
@@ -70,7 +70,7 @@ public abstract partial class TableScreen
     public void HandleGameDataUpdateChooseRankRuleState(int serverPosition, int time)
     {
         WaitFor(serverPosition, time);
-        ShowBid(serverPosition);
+        ShowBid();
         seats.ShowChoosingRankTooltip(View(serverPosition));
         if (IsForPlayer(serverPosition)) AskForRankRule(time, null);
         seats.SetTableInfoText("Choosing rank...");
@@ -79,7 +79,7 @@ public abstract partial class TableScreen
     public void HandleGameDataUpdateChooseTrumpRankRuleState(int serverPosition, int time)
     {
         WaitFor(serverPosition, time);
-        ShowBid(serverPosition);
+        ShowBid();
         if (IsForPlayer(serverPosition)) AskForTrumpAndRankRule(time, null);
         else seats.ShowChoosingRankTooltip(View(serverPosition));
     }
@@ -96,13 +96,13 @@ public abstract partial class TableScreen
                 if (hand.FindCardByID(id) is { } card) hand.HandleCardClickKitty(card);
         }
         else ShowOthersKitty(serverPosition, time);
-        ShowBid(game.currentBidWinnerPosition);
+        ShowBid();
         ShowTrump();
     }
 
     public void UpdateGame(GameDataUpdate data, bool isMyTurn)
     {
-        if (!game.IsPlain && game.currentBidWinnerPosition >= 0) ShowBid(game.currentBidWinnerPosition);
+        if (!game.IsPlain) ShowBid();
         if (data.turnNumber != 0) Step(() => WaitFor(data.currentPlayerPosition, data.remainingTime));
         foreach (var row in game.currentRoundResult?.roundScorePlayer ?? []) seats.ActivateTurnWin(View(row.position), row.trickNumber);
         if (isMyTurn && game.IsUserPlayer() && data is { turnNumber: not 0, possibleCards.Length: > 0 }) hand.SetAllowedCards(data.possibleCards);

@@ -95,7 +95,6 @@ public abstract partial class TableScreenMediator
             Game.GameReset();
             Game.GameState = FsmState.GAME_START;
             view.Clean();
-            LosePlace();
         }
         view.OnGameStartCountdownReceived(countdown.time);
     }

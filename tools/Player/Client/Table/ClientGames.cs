@@ -4,6 +4,7 @@ namespace Quellin.Player;
 static class ClientGames
 {
     const int AtOneTable = 5; // games
+    const int TooMany = 20; // mismatches, or errors: the first ones tell all
 
     public static async Task<bool> Run(Options options)
     {
@@ -15,11 +16,17 @@ static class ClientGames
             Camera = new(machine, options.Text("pictures")),
             Followed = friend?.User ?? 0,
         };
-        var faults = options.Has("faults") ? new Faults(world, machine, sitting, new(options.Seed)) : null;
+        Trouble[] troubles =
+        [
+            .. options.Has("faults") ? Trouble.OfLife(world.Server, machine, sitting.User) : [],
+            .. options.Has("bad-input") ? Trouble.OfBadInput(world.Server, sitting.User) : []
+        ];
+        var faults = troubles.Length > 0 ? new Faults(world, sitting, troubles, new(options.Seed)) : null;
         var memory = await Play(options, machine, sitting, friend, faults);
         foreach (string line in faults?.Report ?? []) Console.WriteLine(line);
-        if (faults != null) machine.Complaints.RemoveAll(Faults.AreTold);
-        foreach (string complaint in machine.Complaints.Take(20)) Console.WriteLine(complaint);
+        if (options.Has("faults")) machine.Complaints.RemoveAll(Trouble.IsOfLine);
+        if (options.Has("bad-input")) machine.Complaints.RemoveAll(Trouble.IsOfState);
+        foreach (string complaint in machine.Complaints.Take(TooMany)) Console.WriteLine(complaint);
         var report = new ClientReport(options, machine, sitting, memory) { Faults = faults?.Counts };
         Console.WriteLine(report);
         return report.Errors + report.Mismatches == 0;
@@ -31,7 +38,7 @@ static class ClientGames
         int stay = options.Has("from-lobby") || friend != null ? 1 : AtOneTable, settled = options.Number("memory-from", (options.Games + 9) / 10);
         var doors = new Doors(machine);
         var memory = new List<Weight>();
-        while (sitting.Games < options.Games || sitting.AwaitsResult)
+        while ((sitting.Games < options.Games || sitting.AwaitsResult) && sitting.Mismatches.Count < TooMany)
         {
             string room = rooms[sitting.Games / stay % rooms.Length];
             if (sitting.IsAtTable && options.Has("window")) machine.OpenWindow();
