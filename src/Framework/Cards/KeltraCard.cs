@@ -13,8 +13,10 @@ public class KeltraCard : Node
 {
     public const float Tall = 182, Wide = Tall * Look.Cards.Aspect;
 
+    const float Low = 1, High = 8; // how far the shadow of a card in the air falls when it begins to show, and how much farther when it is whole
+
     static readonly SKRect Whole = new(0, 0, Wide, Tall);
-    static readonly Sketch Back = new(new(Wide, Tall), canvas => Look.Cards.Back(canvas, Whole));
+    static readonly Sketch Back = OnItsShadow(canvas => Look.Cards.Back(canvas, Whole));
     static readonly Sketch Shadow = new(new(Wide, Tall), canvas => Look.Cards.Shadow(canvas, Whole));
     static readonly Dictionary<(SuitType, RankType), Sketch> Faces = []; // drawn once, for all tables
 
@@ -42,14 +44,11 @@ public class KeltraCard : Node
         }
     } = SKColors.White;
 
-    /// <summary>In a stack only the lowest card throws a shadow.</summary>
-    public bool HasShadow { get; set => Set(ref field, value); } = true;
-
     public void Initialize(SuitType suit, RankType rank)
     {
         (Suit, Rank) = (suit, rank);
         Name = $"{rank} OF {suit}";
-        if (!Faces.TryGetValue((suit, rank), out var drawing)) Faces[(suit, rank)] = drawing = new(Size, canvas => DrawFace(canvas, suit, rank));
+        if (!Faces.TryGetValue((suit, rank), out var drawing)) Faces[(suit, rank)] = drawing = OnItsShadow(canvas => DrawFace(canvas, suit, rank));
         face = drawing;
         Invalidate();
     }
@@ -57,21 +56,29 @@ public class KeltraCard : Node
     {
         float density = Stage!.Density;
         alpha *= Tint.Alpha / 255f;
-        if (HasShadow) DrawShadow(canvas, density, alpha);
+        DrawShadow(canvas, density, alpha);
         if (TurnedAway) canvas.Scale(-1, 1, Wide / 2, 0);
         (TurnedAway ? Back : face).Draw(canvas, density, alpha, filter);
     }
 
     protected override void OnDestroy() => filter?.Dispose();
 
-    // It falls straight down whichever way the card is turned, and farther the higher the card is.
+    // One picture for both: turned pictures are most of what a frame costs.
+    static Sketch OnItsShadow(Action<SKCanvas> side) => new(new(Wide, Tall), canvas =>
+    {
+        Look.Cards.Shadow(canvas, Whole);
+        side(canvas);
+    });
+
+    // A card in the air has a second one. It falls straight down whichever way the card is turned, and farther the higher the card is.
     void DrawShadow(SKCanvas canvas, float density, float alpha)
     {
-        float fall = Math.Max(0, -Position.Z) * 0.12f;
+        float fall = -Position.Z * 0.12f;
+        if (fall <= Low) return;
         var (sin, cos) = MathF.SinCos(-Angles.Z * MathF.PI / 180);
         canvas.Save();
         canvas.Translate(fall * sin, fall * cos);
-        Shadow.Draw(canvas, density, alpha);
+        Shadow.Draw(canvas, density, alpha * Math.Min(1, (fall - Low) / High));
         canvas.Restore();
     }
 

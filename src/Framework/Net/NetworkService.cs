@@ -59,7 +59,6 @@ public sealed class NetworkService(ISocket socket, IRoutineRunner runner, ITaskS
         tasks.StopAndClearAll(TaskQueueType.RemoteLogic);
         inbox.Responses.Clear();
         requests.Clear();
-        throttle.Reset();
     }
 
     IEnumerator<Wait> Watch()

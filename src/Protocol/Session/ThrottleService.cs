@@ -25,12 +25,6 @@ public sealed class ThrottleService(TimeProvider clock)
         lock (waiting) waiting[id] = clock.GetTimestamp();
     }
 
-    /// <summary>The connection is gone, and with it all answers.</summary>
-    public void Reset()
-    {
-        lock (waiting) waiting.Clear();
-    }
-
     public void ResponseReceived(int id)
     {
         lock (waiting) waiting.Remove(id);

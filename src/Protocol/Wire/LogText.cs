@@ -17,10 +17,12 @@ static class LogText
 {
     static readonly JsonWriterOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     static readonly ConcurrentDictionary<Type, PropertyInfo[]> shown = [];
+    [ThreadStatic] static ArrayBufferWriter<byte>? draft;
 
     public static string Of(string name, object message)
     {
-        var text = new ArrayBufferWriter<byte>();
+        var text = draft ??= new();
+        text.ResetWrittenCount();
         using (var json = new Utf8JsonWriter(text, options)) Write(json, message);
         return $"{name} {Encoding.UTF8.GetString(text.WrittenSpan)}";
     }

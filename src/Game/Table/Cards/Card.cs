@@ -96,7 +96,7 @@ public sealed class Card : KeltraCard
         glow = Lift = 0;
         Pointed = null;
         isInKittyPanel = false;
-        isClickable = HasShadow = true;
+        isClickable = true;
         CancelHighlight();
         (Alpha, Spot) = (1, new(default));
     }

@@ -12,7 +12,7 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
 {
     const int Seats = SeatPlaces.Count;
 
-    enum Phase { BeforeDeal, Choices, Tricks, EndedEarly }
+    enum Phase { BeforeGame, Choices, Tricks, EndedEarly, BetweenRounds }
 
     Phase phase;
     int inTrick;
@@ -46,8 +46,8 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
     // Nothing: that is no news of a table.
     bool? Follow(Response message) => message switch
     {
-        GameStartCountdownResponse => phase == Phase.BeforeDeal,
-        UpdatedUserHandResponse deal => phase == Phase.BeforeDeal && deal.round == game.round + 1 && IsSeat(deal.dealerPosition)
+        GameStartCountdownResponse => phase == Phase.BeforeGame,
+        UpdatedUserHandResponse deal => !IsInRound && deal.round == game.round + 1 && IsSeat(deal.dealerPosition)
             && AreCardsOf(game.MyPosition, deal.hand) && GoOn(Phase.Choices),
         NextBidderResponse next => Ask(MAKE_BID, next.position, next),
         MakeBidResponse { isConfirmed: -1 } thought => IsSeat(thought.position),
@@ -65,7 +65,7 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
         TurnResultResponse taken => inTrick == Seats && IsSeat(taken.position) && GoOn(Phase.Tricks),
         FastGameEndResponse end => IsBetweenTricks && (end.hands ?? []).All(hand => hand != null && IsSeat(hand.position) && AreCards(hand.cards))
             && GoOn(Phase.EndedEarly),
-        RoundResultResponse end => IsBetweenTricks && IsSheet(end.result) && GoOn(Phase.BeforeDeal),
+        RoundResultResponse end => IsBetweenTricks && IsSheet(end.result) && GoOn(Phase.BetweenRounds),
         GameResultResponse end => IsWhole(end.results) && End(),
         GameDataUpdateResponse { gameData: var data } => data != null && IsSound(data) && Adopt(data, message),
         UserJoinedTableResponse guest => guest.position == QuellinConstants.SpectatorPosition || guest.User.UserId == userModel.user.longUID
@@ -74,25 +74,26 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
         _ => null
     };
 
+    bool IsInRound => phase is not (Phase.BeforeGame or Phase.BetweenRounds);
     bool IsBetweenTricks => phase is Phase.Tricks or Phase.EndedEarly && inTrick == 0 && question == null;
 
     bool Join(JoinTableResponse table)
     {
         string? uid = userModel.user.uid;
-        return (IsSeat(table.PositionOf(uid)) || table.spectators?.Exists(watcher => watcher.uid == uid) == true) && GoOn(Phase.BeforeDeal);
+        return (IsSeat(table.PositionOf(uid)) || table.spectators?.Exists(watcher => watcher.uid == uid) == true) && GoOn(Phase.BeforeGame);
     }
 
     // Chips are paid with it, so it counts at any time. If the game goes on after all, the whole table comes again.
     bool End()
     {
-        if (phase != Phase.BeforeDeal && !IsBetweenTricks) Doubt("The game has ended in the middle of a round.");
-        return GoOn(Phase.BeforeDeal);
+        if (IsInRound && !IsBetweenTricks) Doubt("The game has ended in the middle of a round.");
+        return GoOn(Phase.BeforeGame);
     }
 
     bool Adopt(GameDataUpdate data, Response message)
     {
         bool asks = data.IsPlayState || data.HasCardDealingFinished;
-        GoOn(data.IsPlayState ? Phase.Tricks : asks || data.IsGamePrepareState ? Phase.Choices : Phase.BeforeDeal, data.cardsOnGround?.Length ?? 0);
+        GoOn(data.IsPlayState ? Phase.Tricks : asks || data.IsGamePrepareState ? Phase.Choices : Phase.BeforeGame, data.cardsOnGround?.Length ?? 0);
         return !asks || Ask(data.GetServerGameState, data.currentPlayerPosition, message);
     }
 

@@ -18,6 +18,7 @@ static class ClientGames
         };
         Trouble[] troubles =
         [
+            .. options.Has("faults") && friend == null ? Trouble.OfCuts(world.Server) : [], // a friend on a bare socket wouldn't come back
             .. options.Has("faults") ? Trouble.OfLife(world.Server, machine, sitting.User) : [],
             .. options.Has("bad-input") ? Trouble.OfBadInput(world.Server, sitting.User) : []
         ];
@@ -45,10 +46,10 @@ static class ClientGames
             if (sitting.IsAtTable) sitting.Camera.Room = doors.Room ?? room;
             else if (friend != null) friend.Visit(machine);
             else doors.Approach(room);
-            bool isPatient = !await sitting.Glance(leaves: sitting.Games % stay == 0);
-            if (friend != null) await friend.Play(isPatient);
+            bool waits = !await sitting.Glance(leaves: sitting.Games % stay == 0);
             if (sitting.Games == settled && memory.Count == 0) memory.Add(Weight.Now());
             faults?.Disturb();
+            if (friend != null) await friend.Play(waits);
         }
         return [.. memory, Weight.Now()];
     }

@@ -11,6 +11,7 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
 {
     const double Pace = 0.25; // seconds between two glances
     const double Patience = 8, ForAnswer = 14, ForAnything = 600; // seconds
+    const double ForWatchers = 16; // nobody waits for them, so whole tricks may have to be shown after an absence
     const int Enough = 15; // comparisons, after which a watcher wants to play
 
     readonly TablePlayer player = new(machine, dice);
@@ -47,21 +48,21 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
     public void Recover()
     {
         (isDisturbed, IsRecovering, moment) = (false, true, default);
-        world.Server.Do($"think {Patience + 1}");
+        world.Server.Do($"think {(Followed == 0 ? Patience : ForWatchers) + 1}");
     }
 
-    /// <summary>Looks at the table, does what it asks for, and lets a moment pass.</summary>
+    /// <summary>Lets a moment pass, looks at the table and does what it asks for.</summary>
     /// <param name="leaves">What he answers to a game's result.</param>
     /// <returns>False while he waits for the screen to catch up.</returns>
     /// <exception cref="TimeoutException">Nothing goes on any more.</exception>
     public async Task<bool> Glance(bool leaves = false)
     {
+        await world.Run(Pace);
         var truth = Truth.Of(world.Server, user, Followed);
         Count(truth);
         bool goesOn = !IsAtTable || machine.Stage.Paused;
         if (goesOn) moment = default;
         else if (goesOn = !Camera.Waits() && Agrees(truth)) await Act(truth, leaves);
-        await world.Run(Pace);
         return goesOn;
     }
 
@@ -102,7 +103,7 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
         if (moment != truth.Moment || isCovered) (moment, since, active, isCompared) = (truth.Moment, world.Now, world.Now, false);
         if (isCovered) return true;
         if (!isCompared) return isCompared = Compare(truth);
-        if (!truth.IsAsked || world.Now < since + ForAnswer) return true;
+        if (!truth.IsAsked || truth.Watches || world.Now < since + ForAnswer) return true;
         Report("the table takes no answer");
         since = world.Now;
         return true;
@@ -111,7 +112,7 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
     bool Compare(Truth truth)
     {
         string differences = string.Join("; ", truth.Compare(Sight.Of(machine)));
-        if (differences != "" && world.Now < since + Patience) return false;
+        if (differences != "" && world.Now < since + (truth.Watches ? ForWatchers : Patience)) return false;
         if (differences != "") Report(differences);
         if (IsRecovering) world.Server.Do("think 0");
         if (truth.Watches) watched++;

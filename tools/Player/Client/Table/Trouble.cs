@@ -6,9 +6,10 @@ namespace Quellin.Player;
 /// <param name="Seconds">How long it lasts.</param>
 sealed record Trouble(string Name, Action Begin, double Seconds = 0, Action? End = null)
 {
+    static readonly int[] Cuts = [0, 3, 40]; // seconds: the game is back at its first attempt, at its last one, and when the player says so
     static readonly int[] Absences = [5, 19, 25, 310]; // seconds: the game keeps its line up to 20, and its player up to 300
 
-    // OWN stands for the player's seat, OTHER for the one opposite.
+    // OWN stands for the player's seat, OTHER for one that is neither his nor asked.
     static readonly (string Name, string Json)[] Nonsense =
     [
         ("a second hand", "[12,0,[1,2,3,4,5,6,7,8,9,10,11,12],2,0,1,7]"),
@@ -42,12 +43,12 @@ sealed record Trouble(string Name, Action Begin, double Seconds = 0, Action? End
         ("chips of a stranger", "[63,0,4711,5]"),
     ];
 
-    /// <summary>What lines, computers and servers do to a game.</summary>
+    /// <summary>They hit everybody at the server.</summary>
+    public static Trouble[] OfCuts(LocalServer server) => Array.ConvertAll(Cuts, seconds => new Trouble($"cut for {seconds} s", () => server.Do($"cut {seconds}"), seconds));
+
+    /// <summary>What else lines, computers and servers do to a game.</summary>
     public static Trouble[] OfLife(LocalServer server, Machine machine, long user) =>
     [
-        new("cut for a blink", () => server.Do("cut 0")),
-        new("cut for 3 s", () => server.Do("cut 3"), 3),
-        new("cut for 40 s", () => server.Do("cut 40"), 40),
         new("late messages", () => server.Do("delay 900"), 8, () => server.Do("delay 0")),
         new("heaps of messages", () => server.Do("batch 4000"), 12, () => server.Do("batch 0")),
         .. Absences.Select(away => new Trouble($"away for {away} s", () => machine.Stage.Pause(), away, () => machine.Stage.Resume())),
@@ -58,9 +59,10 @@ sealed record Trouble(string Name, Action Begin, double Seconds = 0, Action? End
     /// <summary>Messages that have nothing to do with the game as it stands.</summary>
     public static Trouble[] OfBadInput(LocalServer server, long user) => Array.ConvertAll(Nonsense, message => new Trouble(message.Name, () =>
     {
-        int seat = server.TableOf(user)!.ShowTo(user).Table.PositionOf($"{user}");
-        server.Do($"send {user} {message.Json.Replace("OWN", $"{seat}").Replace("OTHER", $"{(seat + 2) % 4}")}");
-    }));
+        var (table, game) = server.TableOf(user)!.ShowTo(user);
+        int own = table.PositionOf($"{user}"), other = Enumerable.Range(0, 4).First(seat => seat != own && seat != game?.currentPlayerPosition);
+        server.Do($"send {user} {message.Json.Replace("OWN", $"{own}").Replace("OTHER", $"{other}")}");
+    }, Seconds: 1));
 
     /// <summary>The game's log has to tell of a line that was cut.</summary>
     public static bool IsOfLine(string complaint) => complaint.Contains("OnConnectionError") || complaint.Contains("| Receive: ");

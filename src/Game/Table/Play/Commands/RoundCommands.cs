@@ -28,11 +28,12 @@ public sealed class RoundResultResponseCommand(RoundResultResponse response, Gam
 }
 
 /// <summary>The whole table, as it stands at the server.</summary>
-public sealed class GameDataUpdateResponseCommand(GameDataUpdateResponse response, GameModel game, GameDataUpdateSignal updated) :
+public sealed class GameDataUpdateResponseCommand(GameDataUpdateResponse response, GameModel game, ThrottleService throttle, GameDataUpdateSignal updated) :
     TableCommand<GameDataUpdateResponse>(response, updated)
 {
     protected override void Update(GameDataUpdateResponse response)
     {
+        throttle.ResponseReceived(ProtocolConstants.throwCardCommand); // a card that got lost may be played again at once
         if (response.gameData is { } data) game.Load(data);
     }
 }
