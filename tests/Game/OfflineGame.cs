@@ -38,7 +38,7 @@ class OfflineGame : IDisposable
     /// <summary>The button with these words.</summary>
     public void Press(string words)
     {
-        var button = Awake(Stage.Root).OfType<Button>().FirstOrDefault(button => button.Text == words);
+        var button = All<Button>().FirstOrDefault(button => button.Text == words);
         Assert.NotNull(button);
         Assert.Same(button, Stage.At(button.Middle));
         Tap(button);
@@ -48,6 +48,9 @@ class OfflineGame : IDisposable
     {
         for (double end = Stage.Time + seconds - 0.001; Stage.Time < end;) Stage.Step(0.02f);
     }
+
+    /// <summary>Those of a kind that are switched on.</summary>
+    public IEnumerable<T> All<T>() where T : Node => Awake(Stage.Root).OfType<T>();
 
     public void Dispose()
     {

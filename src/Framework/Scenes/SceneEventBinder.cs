@@ -41,7 +41,7 @@ public sealed class SceneEventBinder(IKeltraLogger logger)
 
     static IEnumerable<Handler> Find(Type type) =>
         from method in type.GetMethods()
-        let when = method.GetCustomAttribute<SceneEventAttribute>()
-        where when != null
+        where method.IsDefined(typeof(SceneEventAttribute), inherit: false) // asked of each kind of node, and much cheaper than making one
+        let when = method.GetCustomAttribute<SceneEventAttribute>()!
         select new Handler(method, when.Scene, when.SceneEventType);
 }

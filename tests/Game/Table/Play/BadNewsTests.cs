@@ -1,0 +1,82 @@
+using static Quellin.Game.Tests.CardTable;
+using static Quellin.Game.Tests.ToldTable;
+
+namespace Quellin.Game.Tests;
+
+public class BadNewsTests
+{
+    // Seat 2 is asked for the third card of the first trick.
+    static readonly Dictionary<string, Response> Nonsense = new()
+    {
+        ["an unknown card"] = new ThrowCardResponse { position = 2, cardID = 55 },
+        ["a card of the player's hand"] = new ThrowCardResponse { position = 2, cardID = Ids("h2")[0] },
+        ["a card of the trick"] = new ThrowCardResponse { position = 2, cardID = Ids("s8")[0] },
+        ["a card out of turn"] = new ThrowCardResponse { position = 3, cardID = Ids("sA")[0] },
+        ["a card of no seat"] = new ThrowCardResponse { position = 6, cardID = Ids("sA")[0] },
+        ["a refused card"] = new ThrowCardResponse { error_code = 3 },
+        ["a second turn"] = Next(0, "s3"),
+        ["half a trick"] = new TurnResultResponse { position = 1 },
+        ["a question for a bid"] = new NextBidderResponse { bidSeconds = 15 },
+        ["another hand"] = Deal("dA dK", round: 2),
+        ["a sheet"] = new RoundResultResponse { result = new() },
+        ["the player's own leaving"] = new LeaveTableNotifyResponse { userLeft = 0 },
+    };
+
+    public static TheoryData<string> Names => [.. Nonsense.Keys];
+
+    [Theory, MemberData(nameof(Names))]
+    public void What_cannot_be_changes_nothing_and_the_whole_table_is_asked_for(string message)
+    {
+        using var table = InFirstTrick();
+        var before = Seen();
+        table.Tell(Nonsense[message]);
+        table.Run(3);
+        Assert.Equal((before, 1), (Seen(), table.Doubts));
+
+        (string, string, string, int?, string) Seen() => (table.Held, table.Trick, table.Tricks, table.Turn, table.Panel);
+    }
+
+    [Fact]
+    public void A_whole_table_that_cannot_be_is_not_asked_for_again()
+    {
+        using var table = InFirstTrick();
+        table.Tell(new GameDataUpdateResponse { gameData = new() { hand = [1, 1], gameState = (int)ServerGameState.PLAY } });
+        Assert.Equal(("s2 s8", 0), (table.Trick, table.Doubts));
+    }
+
+    [Fact]
+    public void Who_is_sent_away_for_an_unknown_reason_comes_to_the_lobby()
+    {
+        using var table = InFirstTrick();
+        table.Tell(new LeaveTableResponse { leaveType = (LeaveType)3 });
+        table.Run(4);
+        Assert.Empty(table.All<TableScreen>());
+
+        table.Tell(new GameResultResponse { results = [new() { position = 0, chipsUpdated = 7 }] });
+        Assert.Equal(0, table.Get<UserModel>().user.chips);
+    }
+
+    [Fact]
+    public async Task A_card_that_got_lost_with_the_line_can_be_played_again_at_once()
+    {
+        await using var table = await PlayedTable.Join();
+        table.Game.MayComplain = true; // of the line
+        await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME);
+        int held = table.Held.Length;
+        table.Game.Get<INetworkService>().serverSendEnable = false;
+        await table.PlayUntil(() => table.Held.Length < held);
+        table.Game.Server.Do("drop 1001");
+        await table.Game.Until(() => table.Game.Get<INetworkService>().connectionState != SocketState.Connected);
+        table.Game.Get<INetworkService>().serverSendEnable = true;
+        await table.Game.Until(() => table.Held.Length == held);
+        await table.PlayUntil(() => table.Held.Length < held && table.Model.GameState != FsmState.WAITING_PLAY_RESPONSE, seconds: 3);
+    }
+
+    static ToldTable InFirstTrick()
+    {
+        var table = new ToldTable();
+        table.Tell([Deal(), .. Cards("s2 s8"), Next(2)]);
+        table.Run(5);
+        return table;
+    }
+}

@@ -1,0 +1,82 @@
+using Quellin.Controls;
+using static Quellin.Protocol.RankRule;
+
+namespace Quellin.Game.Tests;
+
+public sealed class BidPanelTests : IDisposable
+{
+    static readonly string[] PartnersKeys = ["3", "4", "5", "6", "7", "none", "up", "down"];
+    static readonly string[] SoloKeys = [.. Enumerable.Range(1, 12).Select(amount => $"{amount}"), "trump", "none"];
+
+    readonly OfflineGame game = new();
+    readonly List<string> sent = [];
+    AuctionPanel panel = null!;
+    int closed;
+
+    public BidPanelTests() => game.Get<PlayerBidSignal>().Add(bid => sent.Add($"{bid.isConfirmed} {bid.bidAmount} {(RankRule)bid.rankRule}"));
+
+    Dictionary<string, DrawnToggle> Keys => (panel is BidPanel ? PartnersKeys : SoloKeys).Zip(panel.Children.OfType<DrawnToggle>()).ToDictionary();
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(false, 4, UPTOWN, "", "4 5 6 7 none up down Pass")]
+    [InlineData(false, 4, UPTOWN, "4", "4 5 6 7 none down Pass")]
+    [InlineData(false, 4, DOWNTOWN, "5 down 4", "4 5 6 7 none Pass")]
+    [InlineData(false, 4, NOTRUMP, "5 up", "5 6 7 none up down Pass Bid")]
+    [InlineData(false, 7, UPTOWN, "", "7 none Pass")]
+    [InlineData(true, 10, TRUMP_SOLO, "10", "10 11 12 none Pass")]
+    [InlineData(true, 10, TRUMP_SOLO, "11 trump 10", "10 11 12 none Pass")]
+    [InlineData(true, 10, NOTRUMP, "11 trump", "11 12 trump none Pass Bid")]
+    public void Only_what_outbids_the_others_can_be_chosen(bool isSolo, int highest, RankRule rule, string pressed, string usable)
+    {
+        Open(isSolo, highest, rule);
+        Press(pressed);
+        Assert.Equal(usable, Usable());
+    }
+
+    [Theory]
+    [InlineData(false, "3 none up down", "down", "Bid 3 downtown", "-1 3 NOT_SELECTED|-1 3 DOWNTOWN|1 3 DOWNTOWN")]
+    [InlineData(true, "1 trump none", "trump", "Bid 1 with trump", "1 1 TRUMP_SOLO")]
+    public void The_dealer_has_to_bid_the_least_when_all_have_passed(bool isSolo, string usable, string rule, string button, string told)
+    {
+        Open(isSolo, 0, NOT_SELECTED, isDealer: true);
+        Assert.Equal(usable, Usable());
+        Press(rule);
+        game.Press(button);
+        Assert.Equal((told, 1), (string.Join('|', sent), closed));
+    }
+
+    [Fact]
+    public void Partners_see_each_thought_once_and_a_pass_carries_the_last_one()
+    {
+        Open(isSolo: false, 4, DOWNTOWN);
+        Press("5 5 down 4");
+        game.Press("Pass");
+        Assert.Equal(["-1 5 NOT_SELECTED", "-1 5 DOWNTOWN", "-1 4 NOT_SELECTED", "0 4 NOT_SELECTED"], sent);
+    }
+
+    [Theory]
+    [InlineData(0), InlineData(3)]
+    public void When_the_time_is_over_it_closes_and_sends_nothing(int seconds)
+    {
+        Open(isSolo: true, 0, NOT_SELECTED, seconds: seconds);
+        game.Run(seconds);
+        Assert.Equal((false, 1, 0), (panel.IsOpen, closed, sent.Count));
+    }
+
+    void Open(bool isSolo, int highest, RankRule rule, bool isDealer = false, int seconds = 15)
+    {
+        panel = isSolo ? game.Show<SoloBidPanel>() : game.Show<BidPanel>();
+        panel.Show(seconds, rule, highest, isDealer, () => closed++);
+        game.Run(0.6);
+    }
+
+    void Press(string keys)
+    {
+        foreach (string key in keys.Split(' ', StringSplitOptions.RemoveEmptyEntries)) game.Tap(Keys[key]);
+    }
+
+    string Usable() => string.Join(' ', Keys.Where(key => key.Value.InUse).Select(key => key.Key)
+        .Concat(panel.Children.OfType<Button>().Where(button => button.InUse).Select(button => button.Text.Split(' ')[0])));
+}

@@ -1,0 +1,100 @@
+using static Quellin.Game.Tests.CardTable;
+using static Quellin.Game.Tests.ToldTable;
+
+namespace Quellin.Game.Tests;
+
+/// <summary>The server is ahead of the screen: after a short absence, on a slow line, or because it decides for the player.</summary>
+public class LateNewsTests
+{
+    const string NextHand = "c5 c6 c7 c8 d5 d6 d7 h5 h6 h7 s5 s6 s7";
+
+    static readonly RoundResultResponse Sheet = new() { result = RoundResult.GetBlankTemplate(null) };
+
+    [Theory]
+    [InlineData(0, false), InlineData(0, true), InlineData(3, false), InlineData(9, false)]
+    public void A_new_round_begins_whatever_is_left_to_show_of_the_last_one(double head, bool inBatch)
+    {
+        using var table = new ToldTable(GameType.Tamble);
+        table.Tell([Deal(trump: 1), .. Taken("s2 s8 s9 sA", winner: 3), new RoundResultResponse { result = Sheet.result, inBatch = inBatch }]);
+        table.Run(head);
+        table.Tell(Deal(NextHand, round: 2, trump: 2), Next(0, "s5"));
+        table.Run(8);
+        Assert.Equal((NextHand, "0 0 0 0", 0), (table.Held, table.Tricks, table.Turn));
+        Assert.Equal(Suits.SPADE, table.All<HeaderScoreController>().Single().Trump);
+        Assert.Empty(table.All<RoundResultController>());
+        table.Play("s5");
+        Assert.Equal("s5", table.Trick);
+    }
+
+    [Fact]
+    public void The_scoreboard_stays_closed_when_the_next_hand_comes_in_the_frame_before_it_opens()
+    {
+        using var table = new ToldTable(GameType.Tamble);
+        table.Tell([Deal(), .. Taken("s2 s8 s9 sA", winner: 3)]);
+        table.Run(8);
+        table.Tell(Sheet, Deal(NextHand, round: 2), Next(1));
+        table.Run(3);
+        Assert.Equal((NextHand, 1), (table.Held, table.Turn));
+    }
+
+    [Theory]
+    [InlineData(false, "c2 c3 c4 d2 d3 d4 h2 h3 h4 s3 s4"), InlineData(true, "? ? ? ? ? ? ? ? ? ? ?")]
+    public void The_card_that_the_server_plays_at_the_bottom_leaves_with_its_trick(bool watches, string left)
+    {
+        using var table = new ToldTable(watches: watches);
+        table.Tell([Deal(watches ? null : Dozen), .. Taken("s2 s8 s9 sA", winner: 3), Next(3)]);
+        table.Run(7);
+        Assert.Equal((left, "", "0 0 0 1", 3), (table.Held, table.Trick, table.Tricks, table.Turn));
+    }
+
+    public static TheoryData<string, double> Decisions => new() { { "bid", 0 }, { "bid", 3 }, { "trump", 0 }, { "kitty", 0 }, { "kitty", 1 }, { "kitty", 4 } };
+
+    [Theory, MemberData(nameof(Decisions))]
+    public void A_question_that_the_server_has_answered_holds_nothing_up(string about, double seconds)
+    {
+        (Response Question, Response Answer) decision = about switch
+        {
+            "bid" => (new NextBidderResponse { bidSeconds = 15 }, new MakeBidResponse()),
+            "trump" => (new ChooseTrumpTimerResponse { time = 15 }, new ChooseTrumpResponse { trump = 1 }),
+            _ => (new ChooseKittyTimerResponse { time = 30, kittyCards = Ids("d9 dT dJ dQ dK dA") }, new CompleteKittyResponse { playerHand = Ids(Dozen) })
+        };
+        using var table = new ToldTable();
+        table.Tell(Deal());
+        table.Run(seconds > 0 ? 11 : 9);
+        table.Tell(decision.Question);
+        table.Run(seconds);
+        table.Tell(decision.Answer, Next(0, "s2"));
+        table.Run(6);
+        Assert.Equal((Sorted(Dozen), ""), (table.Held, table.Panel));
+        table.Play("s2");
+        Assert.Equal("s2", table.Trick);
+    }
+
+    [Fact]
+    public void Nothing_of_a_table_that_slept_too_long_comes_along_to_the_next_one()
+    {
+        using var table = new ToldTable();
+        table.Tell([Deal(), .. Taken("s2 s8 s9 sA", winner: 3)]);
+        table.Run(3);
+        table.Get<ApplicationPausedSignal>().Dispatch();
+        table.Get<ApplicationResumedSignal>().Dispatch(310);
+        table.Get<KeltraDirector>().ChangeScene(QuellinScenes.LobbyScene, loadingType: KeltraDirector.LoadingType.None);
+        table.Join();
+        table.Tell(Deal(), Next(2));
+        table.Run(3);
+        Assert.Equal((Sorted(Dozen), "", "0 0 0 0", 2), (table.Held, table.Trick, table.Tricks, table.Turn));
+    }
+
+    [Fact]
+    public void Who_has_missed_the_end_of_a_game_finds_the_table_empty_when_the_next_one_is_counted_down()
+    {
+        using var table = new ToldTable();
+        table.Tell([Deal(), .. Cards("s2 s8"), Next(2)]);
+        table.Run(5);
+        table.Get<LoginSuccessSignal>().Dispatch(LoginPlatform.GUEST, new() { IsReconnected = 1 });
+        table.Join();
+        Assert.Null(table.Turn);
+        table.Tell(new GameStartCountdownResponse { time = 5 });
+        Assert.Equal(("", "", false), (table.Held, table.Trick, table.Model.isGameInProgress));
+    }
+}
