@@ -13,8 +13,9 @@ sealed class GameEndPage() : GamePage("Game end")
         (Model.currentTrump, Model.currentRankRule) = (Suits.SPADE, RankRule.UPTOWN);
         Screen.OnFastGameEnd(new()
         {
-            caseID = 2,
-            winnerTeam = 0,
+            caseID = 1, // the longest words
+            winnerTeam = 1,
+            winnerBooksTotal = 4,
             hands =
             [
                 new() { position = 0, cards = [39, 50, 52, 53, 54] }, new() { position = 1, cards = [6, 22, 27, 33, 29] },

@@ -44,7 +44,6 @@ public abstract partial class TableScreen
     void EndRound()
     {
         StopWaiting();
-        deal.Reset();
         header.CardsPanel.ResetRemainingCards();
         parts.DealerToken.DeactivateToken();
         ResetFastGameEnd();
@@ -60,6 +59,7 @@ public abstract partial class TableScreen
 
     void ResetCards()
     {
+        deal.Reset();
         pile.ResetCards();
         pile.Reset();
         hand.Reset();

@@ -60,16 +60,25 @@ public class BadNewsTests
     public async Task A_card_that_got_lost_with_the_line_can_be_played_again_at_once()
     {
         await using var table = await PlayedTable.Join();
-        table.Game.MayComplain = true; // of the line
+        var (game, network) = (table.Game, table.Game.Get<INetworkService>());
+        game.MayComplain = true; // of the line
         await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME);
-        int held = table.Held.Length;
-        table.Game.Get<INetworkService>().serverSendEnable = false;
-        await table.PlayUntil(() => table.Held.Length < held);
-        table.Game.Server.Do("drop 1001");
-        await table.Game.Until(() => table.Game.Get<INetworkService>().connectionState != SocketState.Connected);
-        table.Game.Get<INetworkService>().serverSendEnable = true;
-        await table.Game.Until(() => table.Held.Length == held);
-        await table.PlayUntil(() => table.Held.Length < held && table.Model.GameState != FsmState.WAITING_PLAY_RESPONSE, seconds: 3);
+        network.serverSendEnable = false;
+        Play();
+        game.Server.Do("drop 1001");
+        await game.Until(() => !network.IsConnected);
+        network.serverSendEnable = true;
+        await game.Until(() => table.Model.GameState == FsmState.PLAY_TURN_ME);
+        Play();
+        await game.Run(0.5);
+        Assert.NotEqual(FsmState.WAITING_PLAY_RESPONSE, table.Model.GameState);
+
+        void Play()
+        {
+            table.Answer();
+            table.Answer();
+            Assert.Equal(FsmState.WAITING_PLAY_RESPONSE, table.Model.GameState);
+        }
     }
 
     static ToldTable InFirstTrick()

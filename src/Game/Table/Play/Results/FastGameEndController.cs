@@ -12,12 +12,14 @@ namespace Quellin.Game;
 public sealed class FastGameEndController : Node
 {
     const float NextCard = 0.1f, CardFade = 0.5f, Slide = 0.5f, Way = 700;
+    const float Aside = 246, Distance = 84; // the middle of a hand at the side, and how far the lines keep off it
 
-    static readonly Place[] Places = [Place.Top(724), Place.TopLeft(246, 370), Place.Top(278), Place.TopRight(246, 370)];
+    static readonly Place[] Places = [Place.Top(724), Place.TopLeft(Aside, 370), Place.Top(278), Place.TopRight(Aside, 370)];
+    static readonly TextStyle Style = Text.Display with { Size = 42 };
 
     readonly FastEndAnimationToggleSignal toggle;
     readonly Node[] hands;
-    readonly Node lines = new() { Size = new(460, 100) };
+    readonly Node lines = new();
 
     public FastGameEndController(FastEndAnimationToggleSignal toggle)
     {
@@ -40,7 +42,9 @@ public sealed class FastGameEndController : Node
             DisplayHand(Utils.ConvertServerPositionToViewPosition(ownSeat, hand.position), hand.cards ?? [], deck, game, animate: !response.inBatch);
         lines.Clear();
         if (isSpectator || FastEndWords.Of(response, ownSeat, bidWinner) is not { } words) return;
-        lines.Add(new Drawing(460, 100, (canvas, area) => canvas.DrawRoundRect(area, 50, 50, Brush.Soft(Palette.Night.Fade(0.42f), 26))));
+        lines.Size = new(Math.Max(Text.Width(words.First, Style), Text.Width(words.Second, Style)), 100);
+        lines.Add(new Drawing((canvas, area) => canvas.DrawRoundRect(area, 50, 50, Brush.Soft(Palette.Night.Fade(0.42f), 26))), Place.All());
+        OnResize();
         AddLine(words.First, Palette.Paper, 26, response.inBatch ? 0 : Way);
         AddLine(words.Second, Palette.Gold, -26, response.inBatch ? 0 : -Way);
     }
@@ -52,6 +56,9 @@ public sealed class FastGameEndController : Node
         Active = false;
         toggle.Dispatch(false);
     }
+
+    // A narrow window has less room between the hands than the longest line needs.
+    protected override void OnResize() => lines.Scale = new(Math.Clamp((Size.X - 2 * (Aside + Distance)) / Math.Max(1, lines.Size.X), 0.5f, 1));
 
     void DisplayHand(int viewSeat, int[] ids, Deck deck, GameModel game, bool animate)
     {
@@ -70,7 +77,7 @@ public sealed class FastGameEndController : Node
 
     void AddLine(string text, SKColor color, float up, float from)
     {
-        var line = lines.Add(new Label(text, Text.Display with { Size = 42 }, color), Place.Center(from, up));
+        var line = lines.Add(new Label(text, Style, color), Place.Center(from, up));
         if (from != 0) line.MoveXTo(0, Slide, Ease.BackOut);
     }
 }
