@@ -7,7 +7,8 @@ namespace Quellin.Game;
 /// <summary>Asks before something is lost by leaving. The way out for the hasty is to stay.</summary>
 public sealed class PopupExit : MessagePopup
 {
-    PopupExit(string title, string question, string leave, Action onLeave, string stay) : base(title, question, leave, onLeave, stay, kind: Kind.Danger) { }
+    PopupExit(string title, string question, string leave, Action onLeave, string stay) : base(title, question, leave, onLeave, stay, kind: Kind.Danger) =>
+        Priority = PopupPriority.IMMEDIATE; // the window can be closed while another popup is open
 
     public static PopupExit FromApp(Action leave) => new("Exit", "Do you want to exit Quellin?", "Exit", leave, "Keep playing");
 

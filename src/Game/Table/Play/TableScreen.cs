@@ -76,11 +76,7 @@ public abstract partial class TableScreen : Node
     public void OnFriendISpectateJoinedAsPlayer() => LayOutSeats();
 
     /// <summary>The player has watched until now.</summary>
-    public void OnCurrentUserJoinedAsPlayer()
-    {
-        Step(seats.StopAllProfileCountdownAnimations);
-        seats.AnimatePlayerViews(game.players, game.sitViewPosition, OwnSeat);
-    }
+    public void OnCurrentUserJoinedAsPlayer() => seats.AnimatePlayerViews(game.players, game.sitViewPosition, OwnSeat);
 
     /// <param name="user">A seat; a higher number is the id of somebody who watched.</param>
     public void OnPlayerLeft(long user, bool botSeats)

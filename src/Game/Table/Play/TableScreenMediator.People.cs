@@ -38,7 +38,11 @@ public abstract partial class TableScreenMediator
     protected virtual void OnJoinTable(JoinTableResponse table)
     {
         view.OnJoinTableResponse(table, services.Lobby.GetRoom(table.roomID));
-        if (wasWatching && Game.IsUserPlayer()) view.OnCurrentUserJoinedAsPlayer();
+        if (wasWatching && Game.IsUserPlayer())
+        {
+            AwaitTable();
+            view.OnCurrentUserJoinedAsPlayer();
+        }
         else view.LayOutSeats();
         wasWatching = Game.IsUserSpectator();
     }
@@ -91,9 +95,8 @@ public abstract partial class TableScreenMediator
     {
         if (Game.isGameInProgress)
         {
-            ClearQueues();
+            AwaitTable();
             Game.GameReset();
-            Game.GameState = FsmState.GAME_START;
             view.Clean();
         }
         view.OnGameStartCountdownReceived(countdown.time);
@@ -118,16 +121,18 @@ public abstract partial class TableScreenMediator
         view.ShowInactivePopup(InactivePopup.EPopupType.Gameplay);
     }
 
-    // After a reconnection the table comes by itself, as soon as the game there is at a decision.
-    void OnLoginSuccess(LoginResponse login)
+    // The whole table comes by itself, as soon as the game there is at a decision. What is left to show of the old one is over.
+    void AwaitTable()
     {
         ClearQueues();
-        if (login.isReconnected)
-        {
-            Game.GameState = FsmState.GAME_START;
-            view.StopWaiting();
-            return;
-        }
+        Game.GameState = FsmState.GAME_START;
+        view.StopWaiting();
+    }
+
+    void OnLoginSuccess(LoginResponse login)
+    {
+        AwaitTable();
+        if (login.isReconnected) return;
         view.HideInactivePopup(sendRequest: false);
         services.Director.ChangeScene(QuellinScenes.LobbyScene);
     }

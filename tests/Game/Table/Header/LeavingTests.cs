@@ -29,6 +29,7 @@ public class LeavingTests
     {
         await using var table = await PlayedTable.Join(room: 1);
         await table.Game.Until(() => table.Model.isGameInProgress);
+        new MessagePopup("News", "Something else is open.", "Okay").Show(table.Game.Get<PopupManager>());
         table.Game.Stage.Close();
         await table.Game.Run(1);
         Assert.False(table.Game.Stage.Ended);

@@ -13,13 +13,16 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
     const double Patience = 8, ForAnswer = 14, ForAnything = 600; // seconds
     const double ForWatchers = 16; // nobody waits for them, so whole tricks may have to be shown after an absence
     const int Enough = 15; // comparisons, after which a watcher wants to play
+    const int Hesitation = 40; // glances, so that he sits down at any moment of a game
 
     readonly TablePlayer player = new(machine, dice);
     (int, int) round;
     (int, int, int, int, int) moment;
     double since, active = world.Now;
     double? resultDue;
-    bool isInGame, isDisturbed, isCompared;
+    Server.Table? playing;
+    bool isDisturbed, isCompared;
+    bool isUpToDate; // who comes or comes back in the last moments of a game isn't told its result
     int watched;
     string cause = "";
 
@@ -43,7 +46,7 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
     public bool IsRecovering { get; private set; }
 
     /// <summary>Until <see cref="Recover"/> the screen may show anything.</summary>
-    public void Disturb(string trouble) => (isDisturbed, cause, resultDue) = (true, $" after {trouble}", null);
+    public void Disturb(string trouble) => (isDisturbed, isUpToDate, cause, resultDue) = (true, false, $" after {trouble}", null);
 
     public void Recover()
     {
@@ -62,18 +65,18 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
         Count(truth);
         bool goesOn = !IsAtTable || machine.Stage.Paused;
         if (goesOn) moment = default;
-        else if (goesOn = !Camera.Waits() && Agrees(truth)) await Act(truth, leaves);
+        else if (goesOn = !Camera.Waits() && Agrees(truth)) await Act(leaves);
         return goesOn;
     }
 
-    async Task Act(Truth? truth, bool leaves)
+    async Task Act(bool leaves)
     {
         if (machine.Find<GameResultPopup>() != null)
         {
             resultDue = null;
             machine.Press(leaves ? "Leave" : "Continue");
         }
-        else if (truth is { Watches: true } && watched >= Enough) player.TakeSeat();
+        else if (watched >= Enough && dice.Next(Hesitation) == 0 && player.TakeSeat()) isUpToDate = false;
         else player.Act();
         if (player.TakePlayed() is not { } card) return;
         var before = card.Spot;
@@ -89,9 +92,12 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
             resultDue = null;
             Report("the game has no result");
         }
-        bool wasInGame = isInGame;
-        isInGame = world.Server.TableOf(user) is { IsInGame: true };
-        if (wasInGame && !isInGame) (Games, watched, resultDue) = (Games + 1, 0, isDisturbed || IsRecovering ? null : world.Now + 2 * Patience);
+        if (playing is { IsInGame: false })
+        {
+            if (isUpToDate) resultDue = world.Now + 2 * Patience;
+            (Games, playing, watched, isUpToDate) = (Games + 1, null, 0, false);
+        }
+        if (world.Server.TableOf(user) is { IsInGame: true } table) playing = table;
         if (truth != null && truth.Round != round) (round, Rounds, active) = (truth.Round, Rounds + 1, world.Now);
     }
 
@@ -116,7 +122,7 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
         if (differences != "") Report(differences);
         if (IsRecovering) world.Server.Do("think 0");
         if (truth.Watches) watched++;
-        (IsRecovering, Comparisons) = (false, Comparisons + 1);
+        (IsRecovering, isUpToDate, Comparisons) = (false, true, Comparisons + 1);
         return true;
     }
 

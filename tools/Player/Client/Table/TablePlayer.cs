@@ -16,10 +16,7 @@ sealed class TablePlayer(Machine machine, Random dice)
     public Card? TakePlayed() => Interlocked.Exchange(ref played, null);
 
     /// <summary>Any that is offered to a watcher.</summary>
-    public void TakeSeat()
-    {
-        if (machine.Dismiss() && machine.All<DrawnButton>().Where(button => button.Name == "Sit").MinBy(_ => dice.Next()) is { } seat) Tap(seat);
-    }
+    public bool TakeSeat() => machine.All<DrawnButton>().Where(button => button.Name == "Sit").MinBy(_ => dice.Next()) is { } seat && Tap(seat);
 
     /// <summary>One step of an answer, if there is something to answer.</summary>
     /// <returns>False if nothing is asked, or nothing can be reached.</returns>
@@ -30,7 +27,7 @@ sealed class TablePlayer(Machine machine, Random dice)
         {
             AuctionPanel auction => Bid(auction),
             KittyPanel => machine.Press("Discard") || TapAny(Sight.Held(machine).Where(card => !card.isInKittyPanel)),
-            _ => Choose(panel)
+            _ => dice.Next(8) > 0 || Choose(panel) // he takes his time: such choices are rare, and troubles have to meet them
         };
         return IsOnTurn && TapAny(Sight.Playable(machine));
     }
