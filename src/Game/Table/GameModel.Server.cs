@@ -12,7 +12,7 @@ public sealed partial class GameModel
         spectators = table.spectators ?? [];
         MyPosition = GetPositionOfPlayer(ownUid);
         (isTablePrivate, isTableMuted, isTableFastPlay, isSolo) = (table.isPrivate, table.isMute, table.isFastPlay, table.IsSolo);
-        RoomId = table.roomID;
+        (RoomId, round) = (table.roomID, 0); // a running game tells its round when it comes
         (betAmount, punishmentAmount) = (table.betAmount, table.punishmentAmount);
         (gifts, giftBuyers) = (table.gifts, table.giftBuyers);
         (minGameLimit, maxGameLimit) = (table.minGameLimit, table.maxGameLimit);

@@ -104,7 +104,8 @@ public abstract partial class TableScreen : Node
         if (seat >= 0) seats.SetAndUpdateProfileChips(View(seat), chips);
     }
 
-    public void OnInviteListReceived(InviteListResponse response) => parts.ChallengePanel.LoadList([.. response.friends?.OfType<User>() ?? []], [.. response.nonFriends?.OfType<User>() ?? []]);
+    public void OnInviteListReceived(InviteListResponse response) =>
+        parts.ChallengePanel.LoadList([.. response.friends?.OfType<User>() ?? []], [.. response.nonFriends?.OfType<User>() ?? []]);
 
     public void ShowInactivePopup(InactivePopup.EPopupType type)
     {

@@ -32,7 +32,6 @@ public sealed class GameTableInfoController : Node
 
     public bool CountdownActive { get; private set; }
 
-
     public void SetInfoText(string text)
     {
         Reset();

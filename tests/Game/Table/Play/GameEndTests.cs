@@ -15,7 +15,8 @@ public class GameEndTests
     {
         var response = new GameResultResponse
         {
-            results = [.. Enumerable.Range(0, 4).Select(seat => new GameResult { position = seat, winAmount = seat == paid ? 1200 : 0, rank = seat == paid ? 1 : 2 })],
+            results = [.. Enumerable.Range(0, 4)
+                .Select(seat => new GameResult { position = seat, winAmount = seat == paid ? 9 : 0, rank = seat == paid ? 1 : 2 })],
             latestRoundResult = new() { roundScoreTeam = [new() { totalPoints = red }, new() { team = 1, totalPoints = blue }] }
         };
         var verdict = Verdict.Of(new(response, [new(), new() { first_name = "Bruno" }, new(), null], isSolo, playerPosition: 0, isPlayer));

@@ -40,8 +40,8 @@ sealed class ToldTable : OfflineGame
         new() { position = seat, time = 15, turnNumber = 1, possibleCards = allowed == null ? [] : Ids(allowed) };
 
     /// <summary>From seat 0 on, each asked and played.</summary>
-    public static Response[] Cards(string cards) =>
-        [.. Ids(cards).SelectMany((card, seat) => new Response[] { Next(seat, CardsHelper.GetName(card)), new ThrowCardResponse { position = seat, cardID = card } })];
+    public static Response[] Cards(string cards) => [.. Ids(cards)
+        .SelectMany((card, seat) => new Response[] { Next(seat, CardsHelper.GetName(card)), new ThrowCardResponse { position = seat, cardID = card } })];
 
     public static Response[] Taken(string cards, int winner) => [.. Cards(cards), new TurnResultResponse { position = winner }];
 
@@ -49,7 +49,12 @@ sealed class ToldTable : OfflineGame
 
     public void Join(bool watches = false)
     {
-        Tell(new JoinTableResponse { roomID = 1, Players = [Person(watches ? 4 : Own), Person(1), Person(2), Person(3)], Spectators = watches ? [Person(Own)] : [] });
+        Tell(new JoinTableResponse
+        {
+            roomID = 1,
+            Players = [Person(watches ? 4 : Own), Person(1), Person(2), Person(3)],
+            Spectators = watches ? [Person(Own)] : []
+        });
         Run(4);
     }
 
@@ -67,5 +72,6 @@ sealed class ToldTable : OfflineGame
         Tap(Edge(held));
     }
 
-    static string Names(Node cards) => Sorted(string.Join(' ', cards.Children.OfType<Card>().Select(card => card.model.Index < 0 ? "?" : CardsHelper.GetName(card.model.Index))));
+    static string Names(Node cards) =>
+        Sorted(string.Join(' ', cards.Children.OfType<Card>().Select(card => card.model.Index < 0 ? "?" : CardsHelper.GetName(card.model.Index))));
 }

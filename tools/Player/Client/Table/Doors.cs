@@ -47,7 +47,8 @@ sealed class Doors(Machine machine)
     // Where everybody plays alone, one computer waits; at the others there are two or three.
     bool SitAlone()
     {
-        var seats = machine.All<Button>().Where(button => button.Text == "Sit").GroupBy(button => button.Parent!.Parent).FirstOrDefault(table => table.Count() == 3);
+        var seats = machine.All<Button>().Where(button => button.Text == "Sit")
+            .GroupBy(button => button.Parent!.Parent).FirstOrDefault(table => table.Count() == 3);
         return seats != null && machine.Press(seats.First());
     }
 }

@@ -31,7 +31,7 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
     /// <summary>Whom the player watches, for as long as he has no seat.</summary>
     public long Followed { get; init; }
 
-    public Camera Camera { get; init; } = new(machine, folder: null);
+    public required Camera Camera { get; init; }
 
     /// <summary>Those that have ended at the server while he sat there.</summary>
     public int Games { get; private set; }

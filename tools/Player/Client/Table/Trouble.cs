@@ -44,7 +44,8 @@ sealed record Trouble(string Name, Action Begin, double Seconds = 0, Action? End
     ];
 
     /// <summary>They hit everybody at the server.</summary>
-    public static Trouble[] OfCuts(LocalServer server) => Array.ConvertAll(Cuts, seconds => new Trouble($"cut for {seconds} s", () => server.Do($"cut {seconds}"), seconds));
+    public static Trouble[] OfCuts(LocalServer server) =>
+        Array.ConvertAll(Cuts, seconds => new Trouble($"cut for {seconds} s", () => server.Do($"cut {seconds}"), seconds));
 
     /// <summary>What else lines, computers and servers do to a game.</summary>
     public static Trouble[] OfLife(LocalServer server, Machine machine, long user) =>
