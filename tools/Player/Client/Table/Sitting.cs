@@ -13,6 +13,7 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
     const double Patience = 8, ForAnswer = 14, ForAnything = 600; // seconds
     const double ForWatchers = 16; // nobody waits for them, so whole tricks may have to be shown after an absence
     const int Enough = 15; // comparisons, after which a watcher wants to play
+    const int Broke = 150; // games, after which he might be: he plays for the highest stakes, and badly
     const int Hesitation = 40; // glances, so that he sits down at any moment of a game
 
     readonly TablePlayer player = new(machine, dice);
@@ -65,11 +66,11 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
         Count(truth);
         bool goesOn = !IsAtTable || machine.Stage.Paused;
         if (goesOn) moment = default;
-        else if (goesOn = !Camera.Waits() && Agrees(truth)) await Act(leaves);
+        else if (goesOn = !Camera.Waits() && Agrees(truth)) await Act(truth, leaves);
         return goesOn;
     }
 
-    async Task Act(bool leaves)
+    async Task Act(Truth? truth, bool leaves)
     {
         if (machine.Find<GameResultPopup>() != null)
         {
@@ -78,7 +79,7 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
         }
         else if (watched >= Enough && dice.Next(Hesitation) == 0 && player.TakeSeat()) isUpToDate = false;
         else player.Act();
-        if (player.TakePlayed() is not { } card) return;
+        if (player.TakePlayed() is not { } card || truth is not { IsAskedForCard: true }) return;
         var before = card.Spot;
         await world.Run(World.Frame);
         if (card.Spot == before && !isDisturbed) Report($"{card} rests after the press");
@@ -96,6 +97,7 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
         {
             if (isUpToDate) resultDue = world.Now + 2 * Patience;
             (Games, playing, watched, isUpToDate) = (Games + 1, null, 0, false);
+            if (Games % Broke == 0) world.Server.Do($"chips {user} {world.House.Chips}");
         }
         if (world.Server.TableOf(user) is { IsInGame: true } table) playing = table;
         if (truth != null && truth.Round != round) (round, Rounds, active) = (truth.Round, Rounds + 1, world.Now);

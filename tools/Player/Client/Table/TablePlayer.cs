@@ -8,9 +8,12 @@ namespace Quellin.Player;
 /// <summary>Does what the table on the screen asks for, with the pointer.</summary>
 sealed class TablePlayer(Machine machine, Random dice)
 {
+    const int Thinking = 8; // glances for trump and rank: such choices are rare, and troubles have to meet them
+
     static readonly SKPoint[] Spots = [new(14, 50), new(14, 130), new(60, 20), new(60, 90), new(110, 50)];
 
     Card? played;
+    int thought;
 
     /// <summary>The card that was played with the last press, if one was. It is told once.</summary>
     public Card? TakePlayed() => Interlocked.Exchange(ref played, null);
@@ -27,7 +30,7 @@ sealed class TablePlayer(Machine machine, Random dice)
         {
             AuctionPanel auction => Bid(auction),
             KittyPanel => machine.Press("Discard") || TapAny(Sight.Held(machine).Where(card => !card.isInKittyPanel)),
-            _ => dice.Next(8) > 0 || Choose(panel) // he takes his time: such choices are rare, and troubles have to meet them
+            _ => ++thought % Thinking > 0 || Choose(panel)
         };
         return IsOnTurn && TapAny(Sight.Playable(machine));
     }

@@ -31,6 +31,8 @@ sealed class Truth
     /// <summary>The table waits for the player, or for the one whom he watches.</summary>
     public bool IsAsked => game.currentPlayerPosition == centre;
 
+    public bool IsAskedForCard => game.IsPlayState && IsAsked && !watches;
+
     public bool Watches => watches;
 
     /// <summary>Nothing while the table waits for nobody.</summary>
@@ -73,7 +75,7 @@ sealed class Truth
         facts["hand"] = watches ? Sight.Join(Enumerable.Repeat(Sight.Hidden, Held)) : Names(game.hand);
         if (isKitty && IsAsked && !watches) facts["put away"] = Names(game.discardedKittyCards);
         facts["kitty"] = $"{(isChosen || facts["panel"] != "" ? 0 : Board.Kitty)}";
-        if (game.IsPlayState && IsAsked && !watches) facts["playable"] = Names(game.possibleCards);
+        if (IsAskedForCard) facts["playable"] = Names(game.possibleCards);
         for (int seat = 0; seat < Seats; seat++)
         {
             if (isKitty && IsAsked && !watches && seat == centre) continue; // cards lie there
