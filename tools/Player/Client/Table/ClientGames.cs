@@ -47,10 +47,10 @@ static class ClientGames
             else if (friend != null) friend.Visit(machine);
             else doors.Approach(room);
             bool waits = !await sitting.Glance(leaves: sitting.Games % stay == 0);
-            if (sitting.Games == settled && memory.Count == 0) memory.Add(Weight.Now());
+            if (memory.Count < 2 && sitting.Games == (memory.Count == 0 ? settled : options.Games)) memory.Add(Weight.Now()); // both as a game ends
             faults?.Disturb();
             if (friend != null) await friend.Play(waits);
         }
-        return [.. memory, Weight.Now()];
+        return memory.Count > 0 ? memory : [Weight.Now()];
     }
 }

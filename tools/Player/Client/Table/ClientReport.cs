@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Quellin.Engine;
 
 namespace Quellin.Player;
 
@@ -41,6 +42,7 @@ readonly record struct Weight(double Managed, double Process)
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true); // and what is free goes back to the system
+        Allocator.Trim();
         return new(Math.Round(GC.GetTotalMemory(forceFullCollection: false) / 1e6, 2), Math.Round(Environment.WorkingSet / 1e6, 1));
     }
 }
