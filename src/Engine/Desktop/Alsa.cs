@@ -7,9 +7,8 @@ static unsafe class Alsa
 {
     public static void Hush()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint library)
-            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out nint listen))
-            _ = ((delegate* unmanaged<delegate* unmanaged<void>, int>)listen)(&Ignore);
+        var listen = (delegate* unmanaged<delegate* unmanaged<void>, int>)Linux.Function("libasound.so.2", "snd_lib_error_set_handler");
+        if (listen != null) listen(&Ignore);
     }
 
     [UnmanagedCallersOnly]

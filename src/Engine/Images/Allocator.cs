@@ -1,29 +1,31 @@
-using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Quellin.Engine;
 
 /// <summary>
-/// Linux's C library learns from the first big picture that is freed to keep such memory for itself, and the process grows with each
-/// table by the gaps in it. With fixed limits big pictures go back to the system.
+/// Pictures lie outside .NET's heap, and those who manage their memory like to keep it: Linux's C library learns that from the first big
+/// picture that is freed, and Skia keeps up to 32 MB of blurs that went into a <see cref="Sketch"/> long ago.
 /// </summary>
 public static unsafe class Allocator
 {
-    const int TrimThreshold = -1, MapThreshold = -3, Megabyte = 1 << 20;
+    const string CLibrary = "libc.so.6";
+    const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8, Megabyte = 1 << 20;
 
-    /// <summary>Gives the gaps between small ones back, too. It is to pictures what a full collection is to objects.</summary>
+    /// <summary>Gives the gaps between small pictures back to the system. That takes some milliseconds.</summary>
     public static void Trim()
     {
-        if (Find("malloc_trim") is not 0 and var trim) _ = ((delegate* unmanaged<nuint, int>)trim)(0);
+        var trim = (delegate* unmanaged<nuint, int>)Linux.Function(CLibrary, "malloc_trim");
+        if (trim != null) trim(0);
     }
 
-    internal static void GiveBigPicturesBack()
+    /// <summary>The first thing that a program does, before it starts threads.</summary>
+    public static void SetLimits()
     {
-        var set = (delegate* unmanaged<int, int, int>)Find("mallopt");
+        SKGraphics.SetResourceCacheTotalByteLimit(2 * Megabyte);
+        var set = (delegate* unmanaged<int, int, int>)Linux.Function(CLibrary, "mallopt");
         if (set == null) return;
-        set(MapThreshold, Megabyte);
+        set(MapThreshold, Megabyte); // a bigger picture goes back at once
         set(TrimThreshold, 2 * Megabyte); // what each frame takes and frees again stays
+        set(MostArenas, 4); // else each thread keeps that much for itself
     }
-
-    static nint Find(string function) =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, function, out nint found) ? found : 0;
 }

@@ -106,6 +106,7 @@ public sealed class KeltraDirector
         Unload(before);
         Load(change);
         yield return scenes.Run(WaitForStableFrame());
+        Allocator.Trim(); // the old scene's pictures, while nobody sees how long that takes
         if (cover != null) yield return scenes.Run(cover.HideAnimation());
     }
 

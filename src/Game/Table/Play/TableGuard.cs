@@ -43,7 +43,7 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
         if (game.players != null) askForTable.Dispatch();
     }
 
-    // Nothing: that is no news of a table.
+    // Whether it fits; nothing if it is no news of a table. Checks come first in each line, for Ask, Answer and GoOn move the guard on.
     bool? Follow(Response message) => message switch
     {
         GameStartCountdownResponse => phase == Phase.BeforeGame,
