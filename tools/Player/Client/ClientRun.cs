@@ -8,6 +8,7 @@ static class ClientRun
     /// <returns>The program's exit code: 0 when all went as it should.</returns>
     public static int Run(Options options)
     {
+        Allocator.SetLimits();
         try { return OneThread.Run(() => options.Has("sign-in") ? SignIns(options) : ClientGames.Run(options)) ? 0 : 1; }
         catch (Exception fault) when (fault is NoDisplayException or TimeoutException)
         {

@@ -147,7 +147,7 @@ sealed class Machine : IDisposable
             return;
         }
         Frames.Measure(() => Stage.Step(seconds));
-        if (Frames.Count % 1000 == 0) Draw().Dispose();
+        if (Frames.Count % 1000 == 0) Look();
     }
 
     /// <summary>Work between two frames, in which no time passes. It counts for the next one.</summary>
@@ -158,6 +158,12 @@ sealed class Machine : IDisposable
     {
         End();
         Begin();
+    }
+
+    /// <summary>Draws this frame, if there is no window to do that.</summary>
+    public void Look()
+    {
+        if (display == null) Draw().Dispose();
     }
 
     public void Save(string file)

@@ -14,6 +14,7 @@ static class ClientGames
         var sitting = new Sitting(world, machine, (await world.House.Enroll(machine.Device)).User, new(options.Seed))
         {
             Camera = new(machine, options.Text("pictures")),
+            LeavesAfter = game => game % Stay(options) == 0 || game == options.Games,
             Followed = friend?.User ?? 0,
         };
         Trouble[] troubles =
@@ -23,7 +24,9 @@ static class ClientGames
             .. options.Has("bad-input") ? Trouble.OfBadInput(world.Server, sitting.User) : []
         ];
         var faults = troubles.Length > 0 ? new Faults(world, sitting, troubles, new(options.Seed)) : null;
-        var memory = await Play(options, machine, sitting, friend, faults);
+        var scales = new Scales(world, machine, options.Number("memory-from", (options.Games + 9) / 10));
+        await Play(options, machine, sitting, friend, faults, scales);
+        var memory = await scales.Finish();
         foreach (string line in faults?.Report ?? []) Console.WriteLine(line);
         if (options.Has("faults")) machine.Complaints.RemoveAll(Trouble.IsOfLine);
         if (options.Has("bad-input")) machine.Complaints.RemoveAll(Trouble.IsOfState);
@@ -33,24 +36,23 @@ static class ClientGames
         return report.Errors + report.Mismatches == 0;
     }
 
-    static async Task<List<Weight>> Play(Options options, Machine machine, Sitting sitting, Friend? friend, Faults? faults)
+    static int Stay(Options options) => options.Has("from-lobby") || options.Has("watch") ? 1 : AtOneTable;
+
+    static async Task Play(Options options, Machine machine, Sitting sitting, Friend? friend, Faults? faults, Scales scales)
     {
         string[] rooms = options.Text("rooms")?.Split(',') ?? [options.Mode == "main" ? "classic" : options.Mode];
-        int stay = options.Has("from-lobby") || friend != null ? 1 : AtOneTable, settled = options.Number("memory-from", (options.Games + 9) / 10);
         var doors = new Doors(machine);
-        var memory = new List<Weight>();
         while ((sitting.Games < options.Games || sitting.AwaitsResult) && sitting.Mismatches.Count < TooMany)
         {
-            string room = rooms[sitting.Games / stay % rooms.Length];
+            string room = rooms[sitting.Games / Stay(options) % rooms.Length];
             if (sitting.IsAtTable && options.Has("window")) machine.OpenWindow();
             if (sitting.IsAtTable) sitting.Camera.Room = doors.Room ?? room;
             else if (friend != null) friend.Visit(machine);
             else doors.Approach(room);
-            bool waits = !await sitting.Glance(leaves: sitting.Games % stay == 0);
-            if (memory.Count < 2 && sitting.Games == (memory.Count == 0 ? settled : options.Games)) memory.Add(Weight.Now()); // both as a game ends
+            bool waits = !await sitting.Glance();
+            await scales.Follow(sitting.Games);
             faults?.Disturb();
             if (friend != null) await friend.Play(waits);
         }
-        return memory.Count > 0 ? memory : [Weight.Now()];
     }
 }

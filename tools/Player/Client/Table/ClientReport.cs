@@ -1,11 +1,10 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Quellin.Engine;
 
 namespace Quellin.Player;
 
 /// <summary>What the real client's games have shown, as one line of JSON.</summary>
-sealed class ClientReport(Options options, Machine machine, Sitting sitting, List<Weight> memory)
+sealed class ClientReport(Options options, Machine machine, Sitting sitting, (Weight First, Weight Last) memory)
 {
     public sealed record Times(double P50, double P95, double Max)
     {
@@ -28,21 +27,8 @@ sealed class ClientReport(Options options, Machine machine, Sitting sitting, Lis
     public Times FrameMs => Times.Of(machine.Frames);
     public Times? BareFrameMs => machine.BareFrames is { } bare ? Times.Of(bare) : null;
     public long BytesPerFrame => machine.Frames.BytesPerFrame;
-    public Span MemoryMb => new(memory[0].Managed, memory[^1].Managed);
-    public Span ProcessMb => new(memory[0].Process, memory[^1].Process);
+    public Span MemoryMb => new(memory.First.Managed, memory.Last.Managed);
+    public Span ProcessMb => new(memory.First.Process, memory.Last.Process);
 
     public override string ToString() => JsonSerializer.Serialize(this, style);
-}
-
-/// <summary>Megabytes in use, after a full collection.</summary>
-readonly record struct Weight(double Managed, double Process)
-{
-    public static Weight Now()
-    {
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true); // and what is free goes back to the system
-        Allocator.Trim();
-        return new(Math.Round(GC.GetTotalMemory(forceFullCollection: false) / 1e6, 2), Math.Round(Environment.WorkingSet / 1e6, 1));
-    }
 }

@@ -34,6 +34,9 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
 
     public required Camera Camera { get; init; }
 
+    /// <summary>What he answers to the result of the game with that number.</summary>
+    public required Predicate<int> LeavesAfter { get; init; }
+
     /// <summary>Those that have ended at the server while he sat there.</summary>
     public int Games { get; private set; }
 
@@ -56,26 +59,25 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
     }
 
     /// <summary>Lets a moment pass, looks at the table and does what it asks for.</summary>
-    /// <param name="leaves">What he answers to a game's result.</param>
     /// <returns>False while he waits for the screen to catch up.</returns>
     /// <exception cref="TimeoutException">Nothing goes on any more.</exception>
-    public async Task<bool> Glance(bool leaves = false)
+    public async Task<bool> Glance()
     {
         await world.Run(Pace);
         var truth = Truth.Of(world.Server, user, Followed);
         Count(truth);
         bool goesOn = !IsAtTable || machine.Stage.Paused;
         if (goesOn) moment = default;
-        else if (goesOn = !Camera.Waits() && Agrees(truth)) await Act(truth, leaves);
+        else if (goesOn = !Camera.Waits() && Agrees(truth)) await Act(truth);
         return goesOn;
     }
 
-    async Task Act(Truth? truth, bool leaves)
+    async Task Act(Truth? truth)
     {
         if (machine.Find<GameResultPopup>() != null)
         {
             resultDue = null;
-            machine.Press(leaves ? "Leave" : "Continue");
+            machine.Press(LeavesAfter(Games) ? "Leave" : "Continue");
         }
         else if (watched >= Enough && dice.Next(Hesitation) == 0 && player.TakeSeat()) isUpToDate = false;
         else player.Act();
