@@ -16,7 +16,7 @@ namespace Quellin.Protocol;
 static class LogText
 {
     static readonly JsonWriterOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-    static readonly ConcurrentDictionary<Type, PropertyInfo[]> shown = [];
+    static readonly ConcurrentDictionary<Type, (PropertyInfo Field, bool IsSecret)[]> shown = [];
     [ThreadStatic] static ArrayBufferWriter<byte>? draft;
 
     public static string Of(string name, object message)
@@ -47,17 +47,21 @@ static class LogText
     static void WriteFields(Utf8JsonWriter json, object record)
     {
         json.WriteStartObject();
-        foreach (var field in shown.GetOrAdd(record.GetType(), Shown))
+        foreach (var (field, isSecret) in shown.GetOrAdd(record.GetType(), Shown))
         {
             if (field.GetValue(record) is not { } value) continue;
             json.WritePropertyName(field.Name);
-            Write(json, field.IsDefined(typeof(SecretAttribute)) ? new string('*', value.ToString()!.Length) : value);
+            Write(json, isSecret ? new string('*', value.ToString()!.Length) : value);
         }
         json.WriteEndObject();
     }
 
-    static PropertyInfo[] Shown(Type type) => Array.FindAll(type.GetProperties(), field =>
-        field.IsDefined(typeof(KeyAttribute)) || field.PropertyType == typeof(string) || field.PropertyType == typeof(string[]));
+    static (PropertyInfo, bool)[] Shown(Type type) =>
+    [
+        .. from field in type.GetProperties()
+           where field.IsDefined(typeof(KeyAttribute)) || field.PropertyType == typeof(string) || field.PropertyType == typeof(string[])
+           select (field, field.IsDefined(typeof(SecretAttribute)))
+    ];
 }
 
 /// <summary>Keeps its length in the log and nothing else.</summary>

@@ -1,6 +1,7 @@
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
@@ -9,17 +10,12 @@ public sealed class SeatChips : Node
 {
     const float Counting = 0.9f; // seconds
 
-    readonly Label label = new("", Look.Text.Small, Palette.Glow) { Signs = [Signs.Of(Token.Chip)] };
     readonly CoinTextAnimator animator;
     readonly Queue<long> changes = [];
     long shown, latest;
     bool counts;
 
-    public SeatChips()
-    {
-        Add(label);
-        animator = Add(new CoinTextAnimator(Write, chips => chips.ToChipFormat()) { HasShade = true });
-    }
+    public SeatChips() => animator = Add(new CoinTextAnimator(Write, chips => chips.ToChipFormat()) { HasShade = true });
 
     /// <summary>Where there is room for what comes and goes.</summary>
     public BonusPosition Side { get; set; }
@@ -40,6 +36,8 @@ public sealed class SeatChips : Node
         if (!counts) ShowNext();
     }
 
+    protected override void Draw(SKCanvas canvas) => Amounts.Draw(canvas, Token.Chip, Text, 0, 0, Look.Text.Small, Palette.Glow);
+
     void ShowNext()
     {
         counts = changes.TryDequeue(out long next);
@@ -51,7 +49,8 @@ public sealed class SeatChips : Node
 
     void Write(string amount)
     {
+        if (amount == Text) return;
         Text = amount;
-        label.Show("<sprite=0> {0}", amount);
+        Redraw();
     }
 }
