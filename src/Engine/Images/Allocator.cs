@@ -1,10 +1,8 @@
-using SkiaSharp;
-
 namespace Quellin.Engine;
 
 /// <summary>
-/// Pictures lie outside .NET's heap, and those who manage their memory like to keep it: Linux's C library learns that from the first big
-/// picture that is freed, and Skia keeps up to 32 MB of blurs that went into a <see cref="Sketch"/> long ago.
+/// Pictures lie outside .NET's heap. Linux's C library learns from the first big one that is freed to keep such memory for itself,
+/// in a store for each thread. With these limits the game is about a tenth smaller.
 /// </summary>
 public static unsafe class Allocator
 {
@@ -21,7 +19,6 @@ public static unsafe class Allocator
     /// <summary>The first thing that a program does, before it starts threads.</summary>
     public static void SetLimits()
     {
-        SKGraphics.SetResourceCacheTotalByteLimit(2 * Megabyte);
         var set = (delegate* unmanaged<int, int, int>)Linux.Function(CLibrary, "mallopt");
         if (set == null) return;
         set(MapThreshold, Megabyte); // a bigger picture goes back at once

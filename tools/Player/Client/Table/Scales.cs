@@ -25,7 +25,7 @@ sealed class Scales(World world, Machine machine, int settled)
         if (IsInLobby && games >= settled) first ??= await Weigh();
     }
 
-    /// <summary>After a run too short for two weights, both are the same.</summary>
+    /// <summary>After a run too short for two weights, both are the same. Who missed the last result is weighed at his table.</summary>
     public async Task<(Weight First, Weight Last)> Finish()
     {
         if (first == null)
