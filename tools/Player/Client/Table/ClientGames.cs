@@ -26,10 +26,10 @@ static class ClientGames
         var faults = troubles.Length > 0 ? new Faults(world, sitting, troubles, new(options.Seed)) : null;
         var scales = new Scales(world, machine, options.Number("memory-from", (options.Games + 9) / 10));
         await Play(options, machine, sitting, friend, faults, scales);
-        var memory = await scales.Finish();
         foreach (string line in faults?.Report ?? []) Console.WriteLine(line);
         if (options.Has("faults")) machine.Complaints.RemoveAll(Trouble.IsOfLine);
         if (options.Has("bad-input")) machine.Complaints.RemoveAll(Trouble.IsOfState);
+        var memory = await scales.Finish(); // without the lines that the tool itself has kept until now
         foreach (string complaint in machine.Complaints.Take(TooMany)) Console.WriteLine(complaint);
         var report = new ClientReport(options, machine, sitting, memory) { Faults = faults?.Counts };
         Console.WriteLine(report);
