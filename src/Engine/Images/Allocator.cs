@@ -2,7 +2,7 @@ namespace Quellin.Engine;
 
 /// <summary>
 /// Pictures lie outside .NET's heap. Linux's C library learns from the first big one that is freed to keep such memory for itself,
-/// in a store for each thread. With these limits the game is about a tenth smaller.
+/// in a store for each thread, unless it is given limits.
 /// </summary>
 public static unsafe class Allocator
 {

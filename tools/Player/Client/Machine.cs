@@ -43,6 +43,9 @@ sealed class Machine : IDisposable
     /// <summary>What the game's log complains of. It may be late: the log has a thread of its own.</summary>
     public List<string> Complaints { get; } = [];
 
+    /// <summary>Which of its lines are no complaints, as the run itself causes them.</summary>
+    public Predicate<string> Excuses { get; set; } = _ => false;
+
     /// <summary>The end of that log.</summary>
     public IEnumerable<string> LastLines => lastLines;
 
@@ -210,7 +213,7 @@ sealed class Machine : IDisposable
         game = new(Stage, folder, new(new ServerAddress(new(world.Server.HttpBase), world.Server.SigningKey)) { HasFacebook = true });
         Get<IKeltraLogger>().LogListener += line =>
         {
-            if (line.Contains(" | E | ")) Complaints.Add(line);
+            if (line.Contains(" | E | ") && !Excuses(line)) Complaints.Add(line);
             lastLines.Enqueue(line);
             if (lastLines.Count > KeptLines) lastLines.TryDequeue(out _);
         };

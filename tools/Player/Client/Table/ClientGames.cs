@@ -10,6 +10,7 @@ static class ClientGames
     {
         await using var world = await World.Open(server => server with { Seed = options.Seed, Speed = 1 });
         var machine = world.Join();
+        machine.Excuses = line => options.Has("faults") && Trouble.IsOfLine(line) || options.Has("bad-input") && Trouble.IsOfState(line);
         var friend = options.Has("watch") ? await Friend.SitDown(world, options) : null;
         var sitting = new Sitting(world, machine, (await world.House.Enroll(machine.Device)).User, new(options.Seed))
         {
@@ -26,10 +27,8 @@ static class ClientGames
         var faults = troubles.Length > 0 ? new Faults(world, sitting, troubles, new(options.Seed)) : null;
         var scales = new Scales(world, machine, options.Number("memory-from", (options.Games + 9) / 10));
         await Play(options, machine, sitting, friend, faults, scales);
+        var memory = await scales.Finish();
         foreach (string line in faults?.Report ?? []) Console.WriteLine(line);
-        if (options.Has("faults")) machine.Complaints.RemoveAll(Trouble.IsOfLine);
-        if (options.Has("bad-input")) machine.Complaints.RemoveAll(Trouble.IsOfState);
-        var memory = await scales.Finish(); // without the lines that the tool itself has kept until now
         foreach (string complaint in machine.Complaints.Take(TooMany)) Console.WriteLine(complaint);
         var report = new ClientReport(options, machine, sitting, memory) { Faults = faults?.Counts };
         Console.WriteLine(report);

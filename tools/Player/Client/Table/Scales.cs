@@ -34,7 +34,7 @@ sealed class Scales(World world, Machine machine, int settled)
             return (only, only);
         }
         await world.Until(() => IsInLobby, Arrival);
-        machine.Look();
+        machine.Look(); // on arrival, as the first time
         return (first.Value, await Weigh());
     }
 
