@@ -30,25 +30,25 @@ sealed class Match(Table table, Loop loop, Game game)
         else Tell(steps.Current);
     }
 
-    public void Handle(Guest guest, Request request)
+    public void Handle(Occupant occupant, Request request)
     {
-        if (open?.Seat == guest.Seat) Answer(open, guest, request);
+        if (open?.Seat == occupant.Seat) Answer(open, occupant, request);
     }
 
     /// <summary>Sends how the game stands, now or as soon as that can be shown.</summary>
-    public void Show(Guest guest)
+    public void Show(Occupant occupant)
     {
-        guest.IsBehind = State is null;
-        if (Look(guest) is { } game) guest.Send(new GameDataUpdateResponse { gameData = game });
+        occupant.IsBehind = State is null;
+        if (Look(occupant) is { } game) occupant.Send(new GameDataUpdateResponse { gameData = game });
     }
 
     /// <summary>Nothing in a pause.</summary>
-    public GameDataUpdate? Look(Guest guest) => State is { } state ? Snapshot(guest, state) : null;
+    public GameDataUpdate? Look(Occupant occupant) => State is { } state ? Snapshot(occupant, state) : null;
 
     /// <summary>A seat has changed hands: an open decision there begins again.</summary>
-    public void HandOver(Guest guest)
+    public void HandOver(Occupant occupant)
     {
-        if (open?.Seat == guest.Seat) StartClock(open, guest);
+        if (open?.Seat == occupant.Seat) StartClock(open, occupant);
     }
 
     /// <summary>For tests: another card than the player's next one is played.</summary>
@@ -65,13 +65,14 @@ sealed class Match(Table table, Loop loop, Game game)
         Tell(seat => decision.Ask(seat, seconds));
     }
 
-    void StartClock(Decision decision, Guest guest)
+    void StartClock(Decision decision, Occupant occupant)
     {
         end = loop.Now.AddSeconds(seconds);
-        table.Clock = guest.IsPassive ? loop.After(guest.Person is null ? ThinkingOver(decision) : 0, () => Choose(decision.LetComputerChoose))
+        double thinking = occupant.Person is null ? ThinkingOver(decision) : 0;
+        table.Clock = occupant.IsPassive ? loop.After(thinking, () => Choose(decision.LetComputerChoose))
             : table.HasLimits ? loop.Limit(seconds + decision.Grace, () =>
             {
-                guest.Miss();
+                occupant.Miss();
                 Choose(decision.RunOut);
             })
             : null;
@@ -79,22 +80,24 @@ sealed class Match(Table table, Loop loop, Game game)
 
     double ThinkingOver(Decision decision) => Math.Max(decision.Thinking(table.Random), loop.Thinking);
 
-    void Answer(Decision decision, Guest guest, Request request)
+    void Answer(Decision decision, Occupant occupant, Request request)
     {
         switch (request)
         {
             case MakeBidRequest { isConfirmed: -1 } bid when decision is BidDecision:
-                table.TellOthers(guest, new MakeBidResponse { isConfirmed = -1, rankRule = bid.rankRule, bidAmount = bid.bidAmount, position = guest.Seat });
+                table.TellOthers(occupant,
+                    new MakeBidResponse { isConfirmed = -1, rankRule = bid.rankRule, bidAmount = bid.bidAmount, position = occupant.Seat });
                 break;
             case ChooseKittyRequest pick when decision is KittyDecision kitty:
-                if (kitty.Pick(pick.cardID, pick.action == 1)) guest.Send(new ChooseKittyResponse { cardID = pick.cardID, action = pick.action });
+                if (kitty.Pick(pick.cardID, pick.action == 1))
+                    occupant.Send(new ChooseKittyResponse { cardID = pick.cardID, action = pick.action });
                 break;
-            case ThrowCardRequest card when decision is CardDecision { Allowed.Length: > 1 } turn && swapping == guest.Seat:
+            case ThrowCardRequest card when decision is CardDecision { Allowed.Length: > 1 } turn && swapping == occupant.Seat:
                 swapping = Table.Watching;
-                Answer(decision, guest, new ThrowCardRequest(turn.Allowed.First(other => other != card.cardID), card.turnNumber));
+                Answer(decision, occupant, new ThrowCardRequest(turn.Allowed.First(other => other != card.cardID), card.turnNumber));
                 break;
             case var _ when decision.Answer(request):
-                guest.Decide();
+                occupant.Decide();
                 End(decision);
                 break;
         }
@@ -121,17 +124,17 @@ sealed class Match(Table table, Loop loop, Game game)
 
     void Tell(Func<int, Response> message)
     {
-        foreach (var guest in table.Guests)
-            if (guest.IsBehind) Show(guest);
-            else guest.Send(message(guest.Seat));
+        foreach (var occupant in table.Occupants)
+            if (occupant.IsBehind) Show(occupant);
+            else occupant.Send(message(occupant.Seat));
     }
 
-    GameDataUpdate Snapshot(Guest guest, ServerGameState state)
+    GameDataUpdate Snapshot(Occupant occupant, ServerGameState state)
     {
         var round = game.Round;
         return new()
         {
-            hand = guest.IsWatching ? [] : [.. round.Hands[guest.Seat]],
+            hand = occupant.IsWatching ? [] : [.. round.Hands[occupant.Seat]],
             roundResultHistory = game.History,
             currentRoundResult = game.Sheet(),
             dealerPosition = round.Dealer,
@@ -143,8 +146,8 @@ sealed class Match(Table table, Loop loop, Game game)
             gifts = new int[Table.Seats],
             gameState = (int)state,
             remainingTime = open is null ? 0 : table.HasLimits ? Math.Max(0, (int)Math.Ceiling((end - loop.Now).TotalSeconds)) : seconds,
-            possibleCards = open is CardDecision turn && turn.Seat == guest.Seat ? turn.Allowed : [],
-            discardedKittyCards = round.Bidder == guest.Seat ? [.. round.Away] : [],
+            possibleCards = open is CardDecision turn && turn.Seat == occupant.Seat ? turn.Allowed : [],
+            discardedKittyCards = round.Bidder == occupant.Seat ? [.. round.Away] : [],
             playerBids =
             [
                 .. round.Bids.Select(bid => new PlayerBid
@@ -152,7 +155,7 @@ sealed class Match(Table table, Loop loop, Game game)
                     IsConfirmed = bid.Bid is null ? 0 : 1, RankRule = (int)(bid.Bid?.Rule ?? 0), BidAmount = bid.Bid?.Amount ?? 0, Position = bid.Seat
                 })
             ],
-            isActive = guest.IsPassive ? 0 : 1,
+            isActive = occupant.IsPassive ? 0 : 1,
             RemainingCards = [],
             GameId = game.Id,
         };

@@ -10,13 +10,13 @@ public sealed partial class Table
     {
         tableID = Id,
         betAmount = Terms.Bet,
-        Players = Array.ConvertAll(seats, guest => guest is null ? new TableUser() : new()
+        Players = Array.ConvertAll(seats, occupant => occupant is null ? new TableUser() : new()
         {
-            UserId = guest.Account.Id,
-            FirstName = guest.Account.FirstName,
-            LastName = guest.Account.LastName,
-            PlatformUid = guest.Account.PlatformUid,
-            PlatformType = guest.Account.Platform,
+            UserId = occupant.Account.Id,
+            FirstName = occupant.Account.FirstName,
+            LastName = occupant.Account.LastName,
+            PlatformUid = occupant.Account.PlatformUid,
+            PlatformType = occupant.Account.Platform,
         }),
         MuteMode = Terms.IsMute ? MuteMode.Mute : MuteMode.NoMute,
         fastPlayMode = Terms.IsFast ? FastPlayMode.Enabled : FastPlayMode.Disabled,
@@ -30,19 +30,19 @@ public sealed partial class Table
     /// <summary>The kind of step that is being decided or shown, such as "TrickTaken". Nothing between two games.</summary>
     public string? Step => match?.Step.GetType().Name;
 
-    /// <summary>How the table stands for one of its guests. There is no game between two of them and while clients show something.</summary>
+    /// <summary>How the table stands for one of its occupants. There is no game between two of them and while clients show something.</summary>
     public (JoinTableResponse Table, GameDataUpdate? Game) ShowTo(long user)
     {
-        var guest = Guests.First(guest => guest.Account.Id == user);
-        return (Describe(guest), match?.Look(guest));
+        var occupant = Occupants.First(occupant => occupant.Account.Id == user);
+        return (Describe(occupant), match?.Look(occupant));
     }
 
-    JoinTableResponse Describe(Guest guest) => new()
+    JoinTableResponse Describe(Occupant occupant) => new()
     {
         tableID = Id,
-        Players = Array.ConvertAll(seats, player => player is null ? null : Show(player, guest.IsWatching)),
+        Players = Array.ConvertAll(seats, player => player is null ? null : Show(player, occupant.IsWatching)),
         Spectators = [.. watchers.Select(watcher => watcher.Card)],
-        IsPlayer = guest.IsWatching ? 0 : 1,
+        IsPlayer = occupant.IsWatching ? 0 : 1,
         IsPrivate = Terms.IsPrivate ? 1 : 0,
         roomID = Room.Id,
         betAmount = Terms.Bet,
@@ -61,7 +61,7 @@ public sealed partial class Table
     };
 
     // Only who watches may see who is a computer player: clients then offer him that seat.
-    static TablePlayerBasicInfoPrint Show(Guest player, bool isForWatcher)
+    static TablePlayerBasicInfoPrint Show(Occupant player, bool isForWatcher)
     {
         var card = player.Card;
         return new()

@@ -17,7 +17,7 @@ public sealed partial class Table
 
     readonly Tables tables;
     readonly Loop loop;
-    readonly Guest?[] seats = new Guest?[Seats];
+    readonly Occupant?[] seats = new Occupant?[Seats];
     readonly List<Watcher> watchers = [];
     Phase phase;
     Match? match;
@@ -40,15 +40,15 @@ public sealed partial class Table
     internal bool HasLimits => loop.HasLimits && !IsPractice;
 
     /// <summary>Who is there at this moment, in seats and watching.</summary>
-    internal IReadOnlyList<Guest> Guests => [.. seats.OfType<Guest>(), .. watchers];
+    internal IReadOnlyList<Occupant> Occupants => [.. seats.OfType<Occupant>(), .. watchers];
 
-    internal Guest? At(int seat) => seats[seat];
+    internal Occupant? At(int seat) => seats[seat];
 
     /// <summary>Lets the clients show a result. At a practice table the player says when to go on.</summary>
     internal void Rest(double seconds, Action then)
     {
         if (!IsPractice) Clock = loop.After(seconds, then);
-        else if (Guests.Any(guest => guest.IsBehind)) then();
+        else if (Occupants.Any(occupant => occupant.IsBehind)) then();
         else afterResult = then;
     }
 
@@ -56,19 +56,19 @@ public sealed partial class Table
     {
         (match, phase) = (null, Phase.Resting);
         var message = new GameResultResponse { results = Settle(game), latestRoundResult = game.History[^1] };
-        foreach (var guest in Guests)
-            if (!guest.IsBehind) guest.Send(message);
-        foreach (var guest in seats.OfType<Guest>().Where(guest => guest is { Person: not null, IsHere: false }))
-            if (!IsPractice) Leave(guest, LeaveType.INTENTIONAL);
+        foreach (var occupant in Occupants)
+            if (!occupant.IsBehind) occupant.Send(message);
+        foreach (var occupant in seats.OfType<Occupant>().Where(occupant => occupant is { Person: not null, IsHere: false }))
+            if (!IsPractice) Leave(occupant, LeaveType.INTENTIONAL);
         if (phase is Phase.Resting) Rest(ResultTime, GatherAgain);
     }
 
     GameResult[] Settle(Game game)
     {
-        int winners = seats.Count(guest => game.PlaceOf(guest!.Seat) == 1);
-        return Array.ConvertAll(seats, guest =>
+        int winners = seats.Count(occupant => game.PlaceOf(occupant!.Seat) == 1);
+        return Array.ConvertAll(seats, occupant =>
         {
-            var (account, place) = (guest!.Account, game.PlaceOf(guest.Seat));
+            var (account, place) = (occupant!.Account, game.PlaceOf(occupant.Seat));
             long won = place == 1 ? Terms.Pot / winners : 0;
             if (!IsPractice)
             {
@@ -77,12 +77,12 @@ public sealed partial class Table
             }
             return new GameResult
             {
-                position = guest.Seat,
+                position = occupant.Seat,
                 chipsUpdated = account.Balance,
                 winAmount = won,
                 level = account.Level,
                 experiencePercentage = account.ExperiencePercentage,
-                totalPoints = game.TotalOf(guest.Seat),
+                totalPoints = game.TotalOf(occupant.Seat),
                 rank = place,
                 IsWinner = place == 1,
             };
@@ -91,9 +91,9 @@ public sealed partial class Table
 
     void GatherAgain()
     {
-        foreach (var guest in seats.OfType<Guest>())
-            if (guest.Account.Balance < Terms.Bet) Leave(guest, LeaveType.INSUFFICIENT_COINS);
-            else if (guest is { Person: not null, IsPassive: true }) Leave(guest, LeaveType.INACTIVE);
+        foreach (var occupant in seats.OfType<Occupant>())
+            if (occupant.Account.Balance < Terms.Bet) Leave(occupant, LeaveType.INSUFFICIENT_COINS);
+            else if (occupant is { Person: not null, IsPassive: true }) Leave(occupant, LeaveType.INACTIVE);
         if (phase is not Phase.Resting) return;
         phase = Phase.Empty;
         if (seats.Contains(null)) AwaitPlayers();
@@ -133,19 +133,20 @@ public sealed partial class Table
     void CountDown()
     {
         phase = Phase.Starting;
-        foreach (var guest in Guests) guest.Send(new GameStartCountdownResponse { time = Countdown });
+        foreach (var occupant in Occupants) occupant.Send(new GameStartCountdownResponse { time = Countdown });
         Clock = loop.After(Countdown, Begin);
     }
 
     void Begin()
     {
         phase = Phase.Playing;
-        foreach (var guest in seats) guest!.Account.Stake = Terms.Bet;
-        var behind = Guests.Where(guest => guest.IsBehind).ToList();
-        foreach (var guest in behind) guest.Send(Describe(guest)); // They have missed who won what.
+        foreach (var occupant in seats) occupant!.Account.Stake = Terms.Bet;
+        var behind = Occupants.Where(occupant => occupant.IsBehind).ToList();
+        foreach (var occupant in behind) occupant.Send(Describe(occupant)); // They have missed who won what.
         match = new(this, loop, new(Terms.Mode, Terms.Lower, Terms.Upper, new(Random.Next())));
         match.GoOn();
-        foreach (var guest in behind) guest.Person!.TellBalance(); // Others hear of the deal, and their clients take the bet off by themselves.
+        // The others hear of the deal, and their clients take the bet off by themselves.
+        foreach (var occupant in behind) occupant.Person!.TellBalance();
     }
 
     /// <summary>For tests: another allowed card than the player's next one is played.</summary>

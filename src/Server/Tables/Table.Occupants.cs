@@ -5,12 +5,12 @@ namespace Quellin.Server;
 /// <summary>Who comes, who goes, and what the others hear of it.</summary>
 public sealed partial class Table
 {
-    const double PracticePatience = 300;
+    const double PracticeAbsenceSeconds = 300;
 
     IDisposable? absence;
 
-    internal bool HasPersons => seats.Any(guest => guest?.Person is not null);
-    internal int Computers => seats.Count(guest => guest is { Person: null });
+    internal bool HasPersons => seats.Any(occupant => occupant?.Person is not null);
+    internal int Computers => seats.Count(occupant => occupant is { Person: null });
 
     internal bool HasFreeSeat => match is null && seats.Contains(null);
     internal bool IsOpen => HasFreeSeat && !Terms.IsPrivate;
@@ -19,13 +19,13 @@ public sealed partial class Table
 
     internal Refusal Refuses(Person person) =>
         Room.Refuses(person.Account, Terms.Bet, Terms.Mode.IsSolo) is not Refusal.None and var why ? why
-        : person.Account.IsBanned(BanType.ip) && seats.Any(guest => guest?.Person is { } other && other != person) ? Refusal.BannedFromSameAddress
+        : person.Account.IsBanned(BanType.ip) && seats.Any(other => other?.Person is { } player && player != person) ? Refusal.BannedFromSameAddress
         : Refusal.None;
 
     internal void SeatComputer()
     {
         int seat = Array.IndexOf(seats, null);
-        Welcome(seats[seat] = NewComputer(seat));
+        Welcome(seats[seat] = NewComputerPlayer(seat));
     }
 
     /// <summary>Gives the player the wished seat if it is free, else the next one.</summary>
@@ -39,7 +39,7 @@ public sealed partial class Table
 
     internal void Watch(Person person, Person followed)
     {
-        var watcher = new Watcher(person, followed, Array.FindIndex(seats, guest => guest is not null));
+        var watcher = new Watcher(person, followed, Array.FindIndex(seats, occupant => occupant is not null));
         watchers.Add(watcher);
         Welcome(watcher);
         match?.Show(watcher);
@@ -48,7 +48,7 @@ public sealed partial class Table
     /// <summary>Takes a free seat or that of a computer player. The client counts from the seat at the bottom of its picture.</summary>
     void TakeSeat(Watcher watcher, SitRequest wish)
     {
-        var (person, centre) = (watcher.Person!, Array.FindIndex(seats, guest => guest?.Person == watcher.Followed));
+        var (person, centre) = (watcher.Person!, Array.FindIndex(seats, occupant => occupant?.Person == watcher.Followed));
         int seat = ((centre < 0 ? watcher.Centre : centre) + wish.position) & (Seats - 1);
         if ((seats[seat]?.Person is null ? Refuses(person) : Refusal.TableFull) is not Refusal.None and var why)
         {
@@ -56,15 +56,15 @@ public sealed partial class Table
             return;
         }
         watchers.Remove(watcher);
-        var (guest, wasFree) = (new Guest(person, seat), seats[seat] is null);
-        seats[seat] = guest;
+        var (occupant, wasFree) = (new Occupant(person, seat), seats[seat] is null);
+        seats[seat] = occupant;
         if (match is not null) person.Account.Stake = Terms.Bet;
-        Welcome(guest);
+        Welcome(occupant);
         if (match is not null)
         {
             person.TellBalance();
-            match.HandOver(guest);
-            match.Show(guest);
+            match.HandOver(occupant);
+            match.Show(occupant);
         }
         else if (wasFree) AwaitPlayers();
     }
@@ -72,29 +72,30 @@ public sealed partial class Table
     /// <summary>The player goes on to another table, and hears of that one.</summary>
     internal void Leave(Person person) => Leave(Find(person), null);
 
-    void Leave(Guest guest, LeaveType? why)
+    void Leave(Occupant occupant, LeaveType? why)
     {
-        bool isQuitting = match is not null && !guest.IsWatching;
-        if (isQuitting) Punish(guest.Account);
-        if (guest is Watcher watcher) watchers.Remove(watcher);
-        else seats[guest.Seat] = isQuitting ? NewComputer(guest.Seat) : null;
-        foreach (var fan in watchers.Where(fan => !guest.IsWatching && fan.Followed == guest.Person)) fan.Centre = guest.Seat;
-        Dismiss(guest, why);
-        TellOthers(guest, new LeaveTableNotifyResponse { userLeft = guest.IsWatching ? guest.Account.Id : guest.Seat, botSeats = isQuitting ? 1 : 0 });
+        bool isQuitting = match is not null && !occupant.IsWatching;
+        if (isQuitting) Punish(occupant.Account);
+        if (occupant is Watcher watcher) watchers.Remove(watcher);
+        else seats[occupant.Seat] = isQuitting ? NewComputerPlayer(occupant.Seat) : null;
+        foreach (var fan in watchers.Where(fan => !occupant.IsWatching && fan.Followed == occupant.Person)) fan.Centre = occupant.Seat;
+        Dismiss(occupant, why);
+        long whoLeft = occupant.IsWatching ? occupant.Account.Id : occupant.Seat;
+        TellOthers(occupant, new LeaveTableNotifyResponse { userLeft = whoLeft, botSeats = isQuitting ? 1 : 0 });
         if (!HasPersons) End(LeaveType.FRIEND_LEFT);
-        else if (isQuitting) match!.HandOver(seats[guest.Seat]!);
-        else if (!guest.IsWatching) AwaitPlayers();
+        else if (isQuitting) match!.HandOver(seats[occupant.Seat]!);
+        else if (!occupant.IsWatching) AwaitPlayers();
     }
 
     internal void Drop(Person person)
     {
-        var guest = Find(person);
-        if (IsPractice) absence = loop.Later(PracticePatience, () => Leave(guest, LeaveType.INTENTIONAL));
-        else if (!IsPlaying(person)) Leave(guest, LeaveType.INTENTIONAL);
+        var occupant = Find(person);
+        if (IsPractice) absence = loop.Later(PracticeAbsenceSeconds, () => Leave(occupant, LeaveType.INTENTIONAL));
+        else if (!IsPlaying(person)) Leave(occupant, LeaveType.INTENTIONAL);
         else if (!loop.HasLimits)
         {
-            guest.GiveUp();
-            match!.HandOver(guest);
+            occupant.GiveUp();
+            match!.HandOver(occupant);
         }
     }
 
@@ -102,84 +103,89 @@ public sealed partial class Table
     internal void Return(Person person)
     {
         absence?.Dispose();
-        var guest = Find(person);
-        Activate(guest);
-        guest.Send(Describe(guest));
-        Show(guest);
+        var occupant = Find(person);
+        Activate(occupant);
+        occupant.Send(Describe(occupant));
+        Show(occupant);
     }
 
     // Who needs the whole table may have missed the result that a practice waits at.
-    void Show(Guest guest)
+    void Show(Occupant occupant)
     {
-        match?.Show(guest);
+        match?.Show(occupant);
         Continue();
     }
 
-    void Activate(Guest guest)
+    void Activate(Occupant occupant)
     {
-        bool wasPassive = guest.IsPassive;
-        guest.ComeBack();
-        if (wasPassive) match?.HandOver(guest);
+        bool wasPassive = occupant.IsPassive;
+        occupant.ComeBack();
+        if (wasPassive) match?.HandOver(occupant);
     }
 
     /// <summary>Ends the table without a result. Stakes stay with their owners.</summary>
     internal void End(LeaveType? why)
     {
         (match, phase, Clock, afterResult) = (null, Phase.Empty, null, null);
-        var guests = Guests;
+        var occupants = Occupants;
         Array.Clear(seats);
         watchers.Clear();
         tables.Remove(this);
-        foreach (var guest in guests)
+        foreach (var occupant in occupants)
         {
-            guest.Account.Stake = 0;
-            Dismiss(guest, why);
+            occupant.Account.Stake = 0;
+            Dismiss(occupant, why);
         }
     }
 
     internal void Handle(Person person, Request request)
     {
-        var guest = Find(person);
+        var occupant = Find(person);
         switch (request)
         {
-            case LeaveTableRequest or LeaveRoomRequest: Leave(guest, LeaveType.INTENTIONAL); break;
-            case SitRequest wish when guest is Watcher watcher: TakeSeat(watcher, wish); break;
+            case LeaveTableRequest or LeaveRoomRequest: Leave(occupant, LeaveType.INTENTIONAL); break;
+            case SitRequest wish when occupant is Watcher watcher: TakeSeat(watcher, wish); break;
             case SitRequest: person.Refuse(request.Command, Refusal.Other); break;
             case ContinuePracticeRequest: Continue(); break;
-            case GameDataUpdateRequest: Show(guest); break;
+            case GameDataUpdateRequest: Show(occupant); break;
             case InformUserActiveRequest:
-                Activate(guest);
-                guest.Send(new InformUserActiveResponse());
+                Activate(occupant);
+                occupant.Send(new InformUserActiveResponse());
                 break;
-            default: match?.Handle(guest, request); break;
+            default: match?.Handle(occupant, request); break;
         }
     }
 
     internal void BalanceChanged(Person person) =>
         TellOthers(Find(person), new UpdatedUserInfoResponse { UserId = person.Account.Id, Coins = person.Account.Balance });
 
-    internal void TellOthers(Guest guest, Response message)
+    internal void TellOthers(Occupant occupant, Response message)
     {
-        foreach (var other in Guests)
-            if (other != guest) other.Send(message);
+        foreach (var other in Occupants)
+            if (other != occupant) other.Send(message);
     }
 
-    Guest Find(Person person) => Guests.First(guest => guest.Person == person);
+    Occupant Find(Person person) => Occupants.First(occupant => occupant.Person == person);
 
-    Guest NewComputer(int seat) => new(Computer.Choose(Random, Terms.Bet, seats.OfType<Guest>().Select(guest => guest.Account)), null, seat);
+    Occupant NewComputerPlayer(int seat)
+    {
+        var present = seats.OfType<Occupant>().Select(occupant => occupant.Account);
+        return new(Computer.Choose(Random, Terms.Bet, present), null, seat);
+    }
 
     // Only the whole table tells a watcher that a seat has a computer player, so that he may take it.
-    void Welcome(Guest guest)
+    void Welcome(Occupant occupant)
     {
-        if (guest.Person is { } person) (person.Table, person.Room) = (this, Room);
-        guest.Send(Describe(guest));
-        foreach (var other in Guests)
-            if (other != guest) other.Send(guest.Person is null && other.IsWatching ? Describe(other) : new UserJoinedTableResponse { User = guest.Card, position = guest.Seat });
+        if (occupant.Person is { } person) (person.Table, person.Room) = (this, Room);
+        occupant.Send(Describe(occupant));
+        foreach (var other in Occupants.Where(other => other != occupant))
+            if (occupant.Person is null && other.IsWatching) other.Send(Describe(other));
+            else other.Send(new UserJoinedTableResponse { User = occupant.Card, position = occupant.Seat });
     }
 
-    void Dismiss(Guest guest, LeaveType? why)
+    void Dismiss(Occupant occupant, LeaveType? why)
     {
-        if (guest.Person is not { } person) return;
+        if (occupant.Person is not { } person) return;
         person.Table = null;
         bool leavesRoom = Room.Type is RoomType.Classic or RoomType.Practice;
         if (leavesRoom || !person.IsConnected) person.Room = null;

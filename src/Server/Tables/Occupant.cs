@@ -3,15 +3,15 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>Somebody at a table.</summary>
-/// <param name="person">Nobody: it is a computer player.</param>
+/// <param name="person">Null for a computer player.</param>
 /// <param name="seat"><see cref="Table.Watching"/> for who has none.</param>
-class Guest(Account account, Person? person, int seat)
+class Occupant(Account account, Person? person, int seat)
 {
     const int MostMissed = 3;
 
     int missed;
 
-    public Guest(Person person, int seat) : this(person.Account, person, seat) { }
+    public Occupant(Person person, int seat) : this(person.Account, person, seat) { }
 
     public Account Account => account;
     public Person? Person => person;
@@ -53,7 +53,7 @@ class Guest(Account account, Person? person, int seat)
 }
 
 /// <param name="followed">Whom the client follows: that seat is at the bottom of the picture.</param>
-sealed class Watcher(Person person, Person followed, int centre) : Guest(person, Table.Watching)
+sealed class Watcher(Person person, Person followed, int centre) : Occupant(person, Table.Watching)
 {
     public Person Followed => followed;
 
