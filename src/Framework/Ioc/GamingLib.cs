@@ -17,32 +17,33 @@ public static class GamingLib
     public static BindingTable Bind(Stage stage, DataFolder folder)
     {
         var logger = new KeltraLogger();
-        var table = new BindingTable((where, fault) => logger.E(where, fault));
-        table.AddSingleton(stage);
-        table.AddSingleton(stage.Clock);
-        table.AddSingleton(folder);
-        table.AddSingleton<IKeltraLogger>(_ => logger); // made here, ended with the game
-        table.AddKeyedSingleton<IKeltraLogger, KeltraLogger>(LogFileType.Iap);
-        if (BuildInfo.BuildType != BuildType.PRODUCTION) table.AddSingleton<SignalMonitor>();
-        BindComputer(table);
-        BindNetwork(table);
-        BindScreens(table);
-        return table;
+        var bindings = new BindingTable((where, fault) => logger.E(where, fault));
+        bindings.AddSingleton(stage);
+        bindings.AddSingleton(stage.Clock);
+        bindings.AddSingleton(folder);
+        bindings.AddSingleton<IKeltraLogger>(_ => logger); // made here, ended with the game
+        bindings.AddKeyedSingleton<IKeltraLogger, KeltraLogger>(LogFileType.Iap);
+        if (BuildInfo.BuildType != BuildType.PRODUCTION) bindings.AddSingleton<SignalMonitor>();
+        bindings.AddSignals(typeof(GamingLib).Assembly);
+        BindComputer(bindings);
+        BindNetwork(bindings);
+        BindScreens(bindings);
+        return bindings;
     }
 
-    /// <summary>Wakes those whom nobody asks for.</summary>
-    public static void Start(IServiceProvider game)
+    /// <summary>Creates the services that nothing depends on, so that they start listening.</summary>
+    public static void Start(IServiceProvider services)
     {
-        DeviceInfo.InitializeWithCustomImplementation(game.GetRequiredService<DeviceInfoBase>());
-        game.GetRequiredService<ViewBinder>();
-        game.GetRequiredService<BackButton>();
-        game.GetRequiredService<AppFreezeLogger>();
-        game.GetRequiredService<SwipeBroadcaster>();
-        var stage = game.GetRequiredService<Stage>();
-        stage.FrameStarted += game.GetRequiredService<ITaskService>().Tick;
+        DeviceInfo.InitializeWithCustomImplementation(services.GetRequiredService<DeviceInfoBase>());
+        services.GetRequiredService<ViewBinder>();
+        services.GetRequiredService<BackButton>();
+        services.GetRequiredService<AppFreezeLogger>();
+        services.GetRequiredService<SwipeBroadcaster>();
+        var stage = services.GetRequiredService<Stage>();
+        stage.FrameStarted += services.GetRequiredService<ITaskService>().Tick;
         MainLoop.Current = new(stage.Clock);
         stage.FrameStarted += MainLoop.Current.Step;
-        var audio = game.GetRequiredService<IAudioManager>();
+        var audio = services.GetRequiredService<IAudioManager>();
         stage.Created += node =>
         {
             if (node is Control control) control.Pressed += () => audio.PlaySfx(control.Sound);
@@ -50,64 +51,59 @@ public static class GamingLib
     }
 
     /// <summary>Tells those who asked for it that the game ends, while everything still stands.</summary>
-    public static void End(IServiceProvider game) => game.GetRequiredService<RoutineRunner>().Quit();
+    public static void End(IServiceProvider services) => services.GetRequiredService<RoutineRunner>().Quit();
 
-    static void BindComputer(BindingTable table)
+    static void BindComputer(BindingTable bindings)
     {
-        table.AddSingleton<Preferences>();
-        table.AddSingleton<IPreferencesStore, PreferencesStore>();
-        table.AddSingleton<IPreferences, EnginePreferences>();
-        table.AddSingleton<DeviceIdManager>();
-        table.AddSingleton(MakeDevice);
-        table.AddSingleton<BuildInfo>();
-        table.AddSingleton(game => new Sounds(game.GetRequiredService<Stage>(), Library.Make));
-        table.AddSingleton<IAudioManager, AudioManager>();
-        table.AddSingleton<RoutineRunner>();
-        table.AddSingleton<IRoutineRunner>(game => game.GetRequiredService<RoutineRunner>());
-        table.AddSingleton<IEngineTime, EngineTime>();
-        table.AddSingleton<AppFreezeLogger>();
+        bindings.AddSingleton<Preferences>();
+        bindings.AddSingleton<IPreferencesStore, PreferencesStore>();
+        bindings.AddSingleton<IPreferences, EnginePreferences>();
+        bindings.AddSingleton<DeviceIdManager>();
+        bindings.AddSingleton(MakeDevice);
+        bindings.AddSingleton<BuildInfo>();
+        bindings.AddSingleton(services => new Sounds(services.GetRequiredService<Stage>(), Library.Make));
+        bindings.AddSingleton<IAudioManager, AudioManager>();
+        bindings.AddSingleton<RoutineRunner>();
+        bindings.AddSingleton<IRoutineRunner>(services => services.GetRequiredService<RoutineRunner>());
+        bindings.AddSingleton<IEngineTime, EngineTime>();
+        bindings.AddSingleton<AppFreezeLogger>();
     }
 
-    static void BindNetwork(BindingTable table)
+    static void BindNetwork(BindingTable bindings)
     {
-        table.AddSingleton<Errands>();
-        table.AddSingleton<ITaskService, TaskService>();
-        table.AddSingleton<IHttpClient, WWWHttpClient>();
-        table.AddKeyedSingleton<IHttpClient, ThrottlingHttpClient>("Throttling");
-        table.AddSingleton<ISocket, TCPSocket>();
-        table.AddSingleton<ThrottleService>();
-        table.AddSingleton<INetworkService, NetworkService>();
-        table.On<SocketStateChangeSignal>();
-        table.On<SocketDisconnectedSignal>();
-        table.On<ResponseReceivedSignal>();
-        table.AddSingleton<WaitingTools>();
-        table.AddSingleton<IImageRepository>(game => MakeImages(game, "cache", files: 200, images: 100));
-        table.AddKeyedSingleton<IImageRepository>("GiftRepository", (game, _) => MakeImages(game, "gift", files: 150, images: 150));
-        table.AddSingleton<TextureRequestClient>();
+        bindings.AddSingleton<Errands>();
+        bindings.AddSingleton<ITaskService, TaskService>();
+        bindings.AddSingleton<IHttpClient, WWWHttpClient>();
+        bindings.AddKeyedSingleton<IHttpClient, ThrottlingHttpClient>("Throttling");
+        bindings.AddSingleton<ISocket, TCPSocket>();
+        bindings.AddSingleton<ThrottleService>();
+        bindings.AddSingleton<INetworkService, NetworkService>();
+        bindings.AddSingleton<WaitingTools>();
+        bindings.AddSingleton<IImageRepository>(services => MakeImages(services, "cache", files: 200, images: 100));
+        bindings.AddKeyedSingleton<IImageRepository>("GiftRepository", (services, _) => MakeImages(services, "gift", files: 150, images: 150));
+        bindings.AddSingleton<TextureRequestClient>();
     }
 
-    static void BindScreens(BindingTable table)
+    static void BindScreens(BindingTable bindings)
     {
-        table.AddSingleton<Layers>();
-        table.AddSingleton<SceneEventBinder>();
-        table.AddSingleton<ViewBinder>();
-        table.AddSingleton<KeltraDirector>();
-        table.AddSingleton<PopupManager>();
-        table.AddSingleton<Panels>();
-        table.AddSingleton<LoadingWidgetService>();
-        table.AddSingleton<BackButton>();
-        table.On<BackButtonSignal>();
-        table.AddSingleton<SwipeBroadcaster>();
-        table.On<SwipeDetectedSignal>();
-        table.AddSingleton<ScreenshotUtil>();
+        bindings.AddSingleton<Layers>();
+        bindings.AddSingleton<SceneEventBinder>();
+        bindings.AddSingleton<ViewBinder>();
+        bindings.AddSingleton<KeltraDirector>();
+        bindings.AddSingleton<PopupManager>();
+        bindings.AddSingleton<Panels>();
+        bindings.AddSingleton<LoadingWidgetService>();
+        bindings.AddSingleton<BackButton>();
+        bindings.AddSingleton<SwipeBroadcaster>();
+        bindings.AddSingleton<ScreenshotUtil>();
     }
 
-    static ImageRepository MakeImages(IServiceProvider game, string folder, int files, int images)
+    static ImageRepository MakeImages(IServiceProvider services, string folder, int files, int images)
     {
-        var disk = new DiskCache(game.GetRequiredService<DataFolder>().Path(folder), files, game.GetRequiredService<TimeProvider>());
-        return ActivatorUtilities.CreateInstance<ImageRepository>(game, disk, images);
+        var disk = new DiskCache(services.GetRequiredService<DataFolder>().Path(folder), files, services.GetRequiredService<TimeProvider>());
+        return ActivatorUtilities.CreateInstance<ImageRepository>(services, disk, images);
     }
 
-    static DeviceInfoBase MakeDevice(IServiceProvider game) => new DeviceInfoDesktop(game.GetRequiredService<DataFolder>().Path(""),
-        game.GetRequiredService<DeviceIdManager>().GetDeviceId(), Computer.Locale, () => Computer.Display);
+    static DeviceInfoBase MakeDevice(IServiceProvider services) => new DeviceInfoDesktop(services.GetRequiredService<DataFolder>().Path(""),
+        services.GetRequiredService<DeviceIdManager>().GetDeviceId(), Computer.Locale, () => Computer.Display);
 }

@@ -7,35 +7,25 @@ namespace Quellin.Game;
 /// <summary>The rows of the lobby.</summary>
 static class LobbyBindings
 {
-    public static void Bind(BindingTable table)
+    public static void Bind(BindingTable bindings)
     {
-        table.Scene(QuellinScenes.LobbyScene, game => new FancyLobbyView(game.GetRequiredService<ProfilePictureHelper>()));
-        table.Mediate<FancyLobbyView, FancyLobbyMediator>();
-        table.AddSingleton<LobbyModel>();
-        table.AddSingleton<INotificationService, NotificationService>();
-        table.AddSingleton<LobbySignals>();
-        table.AddSingleton<Arrival>();
-        table.On<LobbyUpdateRequestSignal>().Run<AskCommand<LobbyUpdateRequest>>();
-        table.On<LobbyUpdateResponseSignal>().Run<LobbyUpdateResponseCommand>();
-        table.On<LobbyUpdateSignal>();
-        table.On<PlayNowRequestSignal>().Run<PlayNowRequestCommand>();
-        table.On<PlayNowResponseSignal>();
-        table.On<JoinRoomRequestSignal>().Run<JoinRoomRequestCommand>();
-        table.On<JoinRoomResponseSignal>().Run<JoinRoomResponseCommand>();
-        table.On<JoinRoomSignal>();
-        table.On<LeaveRoomRequestSignal>().Run<AskCommand<LeaveRoomRequest>>();
-        table.On<LeaveRoomResponseSignal>().Run<LeaveRoomResponseCommand>();
-        table.On<LeaveRoomSignal>();
-        table.On<RoomGroupChangeSignal>();
-        table.On<TableListRequestSignal>().Run<AskCommand<TableListRequest>>();
-        table.On<TableListResponseSignal>().Run<TellCommand<TableListResponse, TableListSignal>>();
-        table.On<TableListSignal>();
-        table.On<CreateTableRequestSignal>().Run<SendCommand<CreateTableRequest>>();
-        table.On<CreateTableResponseSignal>().Run<CreateTableResponseCommand>();
-        table.On<CreateTableSignal>();
-        table.On<ForbiddedRoomsUpdateResponseSignal>().Run<ForbiddenRoomsUpdateResponseCommand>();
-        table.On<ForbiddedRoomsUpdateSignal>();
-        table.On<JoinFriendRequestSignal>().Run<JoinFriendRequestCommand>();
-        table.On<CheatRequestSignal>().Run<CheatRequestCommand>();
+        bindings.Scene(QuellinScenes.LobbyScene, services => new FancyLobbyView(services.GetRequiredService<ProfilePictureHelper>()));
+        bindings.Mediate<FancyLobbyView, FancyLobbyMediator>();
+        bindings.AddSingleton<LobbyModel>();
+        bindings.AddSingleton<LobbySignals>();
+        bindings.AddSingleton<Arrival>();
+        bindings.On<LobbyUpdateRequestSignal>().Run<AskCommand<LobbyUpdateRequest>>();
+        bindings.On<LobbyUpdateResponseSignal>().Run<LobbyUpdateResponseCommand>();
+        bindings.On<PlayNowRequestSignal>().Run<PlayNowRequestCommand>();
+        bindings.On<JoinRoomRequestSignal>().Run<JoinRoomRequestCommand>();
+        bindings.On<JoinRoomResponseSignal>().Run<JoinRoomResponseCommand>();
+        bindings.On<LeaveRoomRequestSignal>().Run<AskCommand<LeaveRoomRequest>>();
+        bindings.On<LeaveRoomResponseSignal>().Run<LeaveRoomResponseCommand>();
+        bindings.On<TableListRequestSignal>().Run<AskCommand<TableListRequest>>();
+        bindings.On<TableListResponseSignal>().Run<TellCommand<TableListResponse, TableListSignal>>();
+        bindings.On<CreateTableRequestSignal>().Run<SendCommand<CreateTableRequest>>();
+        bindings.On<CreateTableResponseSignal>().Run<CreateTableResponseCommand>();
+        bindings.On<ForbiddedRoomsUpdateResponseSignal>().Run<ForbiddenRoomsUpdateResponseCommand>();
+        bindings.On<JoinFriendRequestSignal>().Run<JoinFriendRequestCommand>();
     }
 }

@@ -4,22 +4,22 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the practice table.</summary>
+/// <summary>The rows of the practice bindings.</summary>
 static class PracticeBindings
 {
-    public static void Bind(BindingTable table)
+    public static void Bind(BindingTable bindings)
     {
-        table.Scene(QuellinScenes.PracticeScene, game => ActivatorUtilities.CreateInstance<PracticeScreen>(game));
-        table.Mediate<PracticeScreen, PracticeScreenMediator>();
-        table.AddTransient<PracticeTimeKeeper>();
-        table.On<ContinuePracticeSignal>().Run<AskCommand<ContinuePracticeRequest>>();
-        AddTimer<CountDownTimer, PracticeTimer>(table);
-        AddTimer<SeatRing, PracticeRing>(table);
+        bindings.Scene(QuellinScenes.PracticeScene, services => ActivatorUtilities.CreateInstance<PracticeScreen>(services));
+        bindings.Mediate<PracticeScreen, PracticeScreenMediator>();
+        bindings.AddTransient<PracticeTimeKeeper>();
+        bindings.On<ContinuePracticeSignal>().Run<AskCommand<ContinuePracticeRequest>>();
+        AddTimer<CountDownTimer, PracticeTimer>(bindings);
+        AddTimer<SeatRing, PracticeRing>(bindings);
     }
 
     // All that lies on a table takes its timers from here.
-    static void AddTimer<TTimer, TPractice>(BindingTable table) where TTimer : CountDownTimer where TPractice : TTimer =>
-        table.AddTransient<TTimer>(game => game.GetRequiredService<GameModel>().IsPractice
-            ? ActivatorUtilities.CreateInstance<TPractice>(game)
-            : ActivatorUtilities.CreateInstance<TTimer>(game));
+    static void AddTimer<TTimer, TPractice>(BindingTable bindings) where TTimer : CountDownTimer where TPractice : TTimer =>
+        bindings.AddTransient<TTimer>(services => services.GetRequiredService<GameModel>().IsPractice
+            ? ActivatorUtilities.CreateInstance<TPractice>(services)
+            : ActivatorUtilities.CreateInstance<TTimer>(services));
 }

@@ -9,53 +9,57 @@ namespace Quellin.Game;
 public sealed class QuellinContext : IDisposable
 {
     readonly Stage stage;
-    readonly ServiceProvider game;
+    readonly ServiceProvider services;
 
     public QuellinContext(Stage stage, DataFolder folder, GameServer server)
     {
         this.stage = stage;
-        game = Bind(stage, folder, server).Build();
+        services = Bind(stage, folder, server).Build();
         Get<AppModel>(); // knows which server to start
-        GamingLib.Start(game);
+        GamingLib.Start(services);
         Get<StartAppSignal>().Dispatch();
-        Get<ResponseFactory>();
-        Get<AppPauseResumeTracker>();
-        Get<QuellinRoot>();
-        Get<FacebookPopupLogic>();
-        Get<Announcements>();
-        if (BuildInfo.BuildType != BuildType.PRODUCTION) Get<DeveloperTools>();
+        Get<BindingTable>().StartServices(services);
         Get<KeltraDirector>().ChangeScene(QuellinScenes.IntroScene);
     }
 
     /// <summary>Each feature has its own rows.</summary>
     public static BindingTable Bind(Stage stage, DataFolder folder, GameServer server)
     {
-        var table = GamingLib.Bind(stage, folder);
-        table.AddSingleton(server);
-        table.AddSingleton<IEnumerable<SceneMeta>>(game => [.. game.GetKeyedServices<SceneMeta>(KeyedService.AnyKey)]);
-        ShellBindings.Bind(table);
-        SessionBindings.Bind(table);
-        ScreenBindings.Bind(table);
-        LobbyBindings.Bind(table);
-        TableBindings.Bind(table);
-        PracticeBindings.Bind(table);
-        return table;
+        var bindings = GamingLib.Bind(stage, folder);
+        bindings.AddSingleton(server);
+        bindings.AddSingleton<IEnumerable<SceneMeta>>(services => [.. services.GetKeyedServices<SceneMeta>(KeyedService.AnyKey)]);
+        bindings.AddSignals(typeof(QuellinContext).Assembly);
+        ShellBindings.Bind(bindings);
+        SessionBindings.Bind(bindings);
+        ScreenBindings.Bind(bindings);
+        LobbyBindings.Bind(bindings);
+        TableBindings.Bind(bindings);
+        PracticeBindings.Bind(bindings);
+        FriendsBindings.Bind(bindings);
+        InboxBindings.Bind(bindings);
+        ChatBindings.Bind(bindings);
+        GiftBindings.Bind(bindings);
+        ShopBindings.Bind(bindings);
+        TreasureHuntBindings.Bind(bindings);
+        TutorialBindings.Bind(bindings);
+        TrackingBindings.Bind(bindings);
+        return bindings;
     }
 
-    public T Get<T>() where T : notnull => game.GetRequiredService<T>();
+    public T Get<T>() where T : notnull => services.GetRequiredService<T>();
 
     /// <summary>Ends the stage, too.</summary>
     public void Dispose()
     {
-        GamingLib.End(game);
+        GamingLib.End(services);
         stage.Dispose();
-        game.Dispose();
+        services.Dispose();
     }
 }
 
 static class SceneRows
 {
     /// <summary>Binds a scene under its name.</summary>
-    public static void Scene(this BindingTable table, string name, Func<IServiceProvider, Node> make) =>
-        table.AddKeyedSingleton(name, (game, _) => new SceneMeta(name, () => make(game)));
+    public static void Scene(this BindingTable bindings, string name, Func<IServiceProvider, Node> make) =>
+        bindings.AddKeyedSingleton(name, (services, _) => new SceneMeta(name, () => make(services)));
 }

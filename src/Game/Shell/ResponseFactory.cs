@@ -11,9 +11,9 @@ public sealed class ResponseFactory
     readonly QuellinResponseFailedSignal failed;
     readonly TableGuard guard;
 
-    public ResponseFactory(BindingTable table, IServiceProvider game, ResponseReceivedSignal received, QuellinResponseFailedSignal failed, TableGuard guard)
+    public ResponseFactory(BindingTable bindings, IServiceProvider services, ResponseReceivedSignal received, QuellinResponseFailedSignal failed, TableGuard guard)
     {
-        signals = table.Signals(game).OfType<IResponseSignal>().ToDictionary(signal => signal.ResponseType);
+        signals = bindings.Signals(services).OfType<IResponseSignal>().ToDictionary(signal => signal.ResponseType);
         (this.failed, this.guard) = (failed, guard);
         received.Add(DispatchResponse);
     }

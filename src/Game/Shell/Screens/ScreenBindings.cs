@@ -1,4 +1,5 @@
 using Microsoft.Extensions.DependencyInjection;
+using Quellin.Framework;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -6,25 +7,24 @@ namespace Quellin.Game;
 /// <summary>The rows of the first screens, the settings and the messages.</summary>
 static class ScreenBindings
 {
-    public static void Bind(BindingTable table)
+    public static void Bind(BindingTable bindings)
     {
-        table.Scene(QuellinScenes.IntroScene, game => new IntroScreen(game.GetRequiredService<GameServer>().HasFacebook));
-        table.Mediate<IntroScreen, IntroScreenMediator>();
-        table.Mediate<PopupExit, PopupExitMediator>();
-        table.AddSingleton<Announcements>();
-        table.AddSingleton<DeveloperTools>();
-        table.AddSingleton<RatePopupLogic>();
-        table.AddSingleton<Wishes>();
-        table.AddSingleton<ReportService>();
-        table.AddSingleton<LoginExplainer>();
-        table.AddSingleton<PrivacyPages>();
-        table.On<PrivacyPageSignal>().Run<PrivacyPageCommand>();
-        table.AddSingleton<SettingsModel>();
-        table.AddSingleton<SwitchedSettings>();
-        table.Mediate<SettingsView, SettingsViewMediator>();
-        table.Mediate<SettingsPanel, SettingsPanelMediator>();
-        table.On<UserSettingsRequestSignal>().Run<UserSettingsRequestCommand>();
-        table.On<UserSettingsResponseSignal>().Run<UserSettingsResponseCommand>();
-        table.On<UserSettingsSignal>();
+        bindings.Scene(QuellinScenes.IntroScene, services => new IntroScreen(services.GetRequiredService<GameServer>().HasFacebook));
+        bindings.Mediate<IntroScreen, IntroScreenMediator>();
+        bindings.Mediate<PopupExit, PopupExitMediator>();
+        bindings.AddStarted<Announcements>();
+        if (BuildInfo.BuildType != BuildType.PRODUCTION)
+            bindings.AddStarted<DeveloperTools>();
+        bindings.AddSingleton<RatePopupLogic>();
+        bindings.AddSingleton<Wishes>();
+        bindings.AddSingleton<LoginExplainer>();
+        bindings.AddSingleton<PrivacyPages>();
+        bindings.On<PrivacyPageSignal>().Run<PrivacyPageCommand>();
+        bindings.AddSingleton<SettingsModel>();
+        bindings.AddSingleton<SwitchedSettings>();
+        bindings.Mediate<SettingsView, SettingsViewMediator>();
+        bindings.Mediate<SettingsPanel, SettingsPanelMediator>();
+        bindings.On<UserSettingsRequestSignal>().Run<UserSettingsRequestCommand>();
+        bindings.On<UserSettingsResponseSignal>().Run<UserSettingsResponseCommand>();
     }
 }

@@ -7,47 +7,37 @@ namespace Quellin.Game;
 /// <summary>The rows of signing in, staying connected and signing out.</summary>
 static class SessionBindings
 {
-    public static void Bind(BindingTable table)
+    public static void Bind(BindingTable bindings)
     {
-        BindModels(table);
-        table.On<AutoLoginSignal>().Run<AutoLoginCommand>();
-        table.On<StartLoginSignal>().Run<ReachServerCommand>().Then<DeviceIdManagerCommand>().Then<PlatformLoginCommand>().Then<CheckPlatformAccountCommand>();
-        table.On<PlatformLinkRequestSignal>();
-        LogIn(table.On<PlatformLinkResponseSignal>().Run<PlatformLinkCommand>().Then<WebServerLoginCommand>());
-        LogIn(table.On<LoginWithoutLinkSignal>().Run<WebServerLoginCommand>());
-        table.On<ReconnectSignal>().Run<SocketConnectCommand>().Then<SocketLoginCommand>();
-        table.Extend<SocketDisconnectedSignal>().Run<SocketDisconnectedCommand>();
-        table.On<DisplayConnectionErrorPopupSignal>();
-        table.On<HttpLoginSuccessSignal>();
-        table.On<LoginResponseSignal>();
-        table.On<LoginSuccessSignal>();
-        table.On<LoginFailedSignal>();
-        table.On<StartPostLoginProcedureSignal>();
-        table.On<UserLogoutSignal>().Run<UserLogoutCommand>();
-        table.On<ConnectionFromAnotherClientSignal>().Run<ConnectionFromAnotherClientCommand>();
-        table.On<AcceptLegalAndLoginSignal>().Run<AcceptLegalCommand>();
-        table.On<ShowLegalPolicySignal>().Run<ShowLegalPolicyCommand>();
-        table.On<LegalModelUpdateSignal>();
-        table.On<HalvexPinRequestSignal>().Run<HalvexPinCommand>();
-        table.On<HalvexPinRetrievedSignal>();
-        table.On<FacebookFriendPermissionSignal>().Run<FacebookFriendPermissionCommand>();
-        table.On<FacebookFriendlistPermissionSuccessSignal>();
+        BindModels(bindings);
+        bindings.On<AutoLoginSignal>().Run<AutoLoginCommand>();
+        bindings.On<StartLoginSignal>().Run<ReachServerCommand>().Then<DeviceIdManagerCommand>().Then<PlatformLoginCommand>().Then<CheckPlatformAccountCommand>();
+        LogIn(bindings.On<PlatformLinkResponseSignal>().Run<PlatformLinkCommand>().Then<WebServerLoginCommand>());
+        LogIn(bindings.On<LoginWithoutLinkSignal>().Run<WebServerLoginCommand>());
+        bindings.On<ReconnectSignal>().Run<SocketConnectCommand>().Then<SocketLoginCommand>();
+        bindings.On<SocketDisconnectedSignal>().Run<SocketDisconnectedCommand>();
+        bindings.On<UserLogoutSignal>().Run<UserLogoutCommand>();
+        bindings.On<ConnectionFromAnotherClientSignal>().Run<ConnectionFromAnotherClientCommand>();
+        bindings.On<AcceptLegalAndLoginSignal>().Run<AcceptLegalCommand>();
+        bindings.On<ShowLegalPolicySignal>().Run<ShowLegalPolicyCommand>();
+        bindings.On<HalvexPinRequestSignal>().Run<HalvexPinCommand>();
+        bindings.On<FacebookFriendPermissionSignal>().Run<FacebookFriendPermissionCommand>();
     }
 
-    static void BindModels(BindingTable table)
+    static void BindModels(BindingTable bindings)
     {
-        table.AddSingleton<LoginTools>();
-        table.AddSingleton<ReconnectTools>();
-        table.AddSingleton<ServerModel>();
-        table.AddSingleton<HalvexModel>();
-        table.AddSingleton<LegalModel>();
-        table.AddSingleton<CcpaManager>();
-        table.AddSingleton<NotificationFacade>();
-        table.AddSingleton<DropReporter>();
-        table.AddSingleton<AppleSignInManager>();
-        table.AddSingleton<IFacebookService, FacebookService>();
-        table.AddSingleton<FacebookPopupLogic>();
-        table.AddSingleton<IExperimentsVaroService, ExperimentsVaroService>();
+        bindings.AddSingleton<LoginTools>();
+        bindings.AddSingleton<ReconnectTools>();
+        bindings.AddSingleton<ServerModel>();
+        bindings.AddSingleton<HalvexModel>();
+        bindings.AddSingleton<LegalModel>();
+        bindings.AddSingleton<CcpaManager>();
+        bindings.AddSingleton<NotificationFacade>();
+        bindings.AddSingleton<DropReporter>();
+        bindings.AddSingleton<AppleSignInManager>();
+        bindings.AddSingleton<IFacebookService, FacebookService>();
+        bindings.AddStarted<FacebookPopupLogic>();
+        bindings.AddSingleton<IExperimentsVaroService, ExperimentsVaroService>();
     }
 
     // Each way of signing in goes on like this.

@@ -3,14 +3,14 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the cards at a table.</summary>
+/// <summary>The rows of the cards at a bindings.</summary>
 static class CardBindings
 {
-    public static void Bind(BindingTable table)
+    public static void Bind(BindingTable bindings)
     {
-        table.AddSingleton<HandModel>();
-        table.AddTransient<TableCards>();
-        table.Mediate<Hand, HandMediator>();
-        table.Mediate<KittyPanel, KittyPanelMediator>();
+        bindings.AddSingleton<HandModel>();
+        bindings.AddTransient<TableCards>();
+        bindings.Mediate<Hand, HandMediator>();
+        bindings.Mediate<KittyPanel, KittyPanelMediator>();
     }
 }

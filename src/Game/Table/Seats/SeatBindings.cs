@@ -7,24 +7,24 @@ namespace Quellin.Game;
 /// <summary>The rows of what lies round the cards. Each table takes its own ones.</summary>
 static class SeatBindings
 {
-    public static void Bind(BindingTable table)
+    public static void Bind(BindingTable bindings)
     {
-        table.AddTransient<GameTableInfoController>();
-        table.AddTransient<DealerToken>();
-        table.AddTransient<ProfileController>();
-        table.AddTransient<PlayerView>();
-        table.AddTransient<PlayerViewManager>();
-        table.AddTransient<TableCardsPanelController>();
-        table.AddTransient<TableInfoController>();
-        table.AddTransient<HeaderController>();
-        table.Mediate<HeaderController, HeaderMediator>();
-        table.AddTransient<RoundResultController>();
-        table.AddTransient<InactivePopup>();
-        table.AddTransient<ChallengePanel>();
-        table.Extend<InviteListRequestSignal>().Run<AskCommand<InviteListRequest>>();
-        table.Extend<InviteListResponseSignal>().Run<TellCommand<InviteListResponse, InviteListSignal>>();
-        table.Extend<InviteUserRequestSignal>().Run<InviteUserRequestCommand>();
-        table.AddTransient<PlayersScroller>();
-        table.AddTransient<SocialPanel>();
+        bindings.AddTransient<GameTableInfoController>();
+        bindings.AddTransient<DealerToken>();
+        bindings.AddTransient<ProfileController>();
+        bindings.AddTransient<PlayerView>();
+        bindings.AddTransient<PlayerViewManager>();
+        bindings.AddTransient<TableCardsPanelController>();
+        bindings.AddTransient<TableInfoController>();
+        bindings.AddTransient<HeaderController>();
+        bindings.Mediate<HeaderController, HeaderMediator>();
+        bindings.AddTransient<RoundResultController>();
+        bindings.AddTransient<InactivePopup>();
+        bindings.AddTransient<ChallengePanel>();
+        bindings.On<InviteListRequestSignal>().Run<AskCommand<InviteListRequest>>();
+        bindings.On<InviteListResponseSignal>().Run<TellCommand<InviteListResponse, InviteListSignal>>();
+        bindings.On<InviteUserRequestSignal>().Run<InviteUserRequestCommand>();
+        bindings.AddTransient<PlayersScroller>();
+        bindings.AddTransient<SocialPanel>();
     }
 }

@@ -23,14 +23,5 @@ public sealed class ConnectionFromAnotherClientSignal : Signal, IResponseSignal
     void IResponseSignal.Dispatch(Response response) => Dispatch();
 }
 
-public sealed class AcceptLegalAndLoginSignal : Signal<LoginSettings>;
-public sealed class ShowLegalPolicySignal : Signal<LegalModel.LegalType>;
-public sealed class LegalModelUpdateSignal : Signal;
-public sealed class HalvexPinRequestSignal : Signal;
-public sealed class HalvexPinRetrievedSignal : Signal;
-public sealed class PrivacyPageSignal : Signal<PrivacyPage>;
-public sealed class UserSettingsRequestSignal : Signal<bool>;
-public sealed class UserSettingsResponseSignal : ResponseSignal<UserSettingsResponse>;
-public sealed class UserSettingsSignal : Signal;
 public sealed class FacebookFriendPermissionSignal : Signal;
 public sealed class FacebookFriendlistPermissionSuccessSignal : Signal;

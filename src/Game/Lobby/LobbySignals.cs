@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quellin.Protocol;
 using Quellin.Wiring;
 
@@ -24,5 +25,5 @@ public sealed class ForbiddedRoomsUpdateResponseSignal : ResponseSignal<Forbidde
 public sealed class ForbiddedRoomsUpdateSignal : Signal;
 public sealed class JoinFriendRequestSignal : Signal<string>;
 public sealed class RoomGroupChangeSignal : Signal<RoomGroup>;
-public sealed class ContinuePracticeSignal : Signal;
-public sealed class CheatRequestSignal : Signal<int>;
+public sealed class PlayLobbyCoinAnimationSignal : Signal<Vector2, int, Action>;
+public sealed class HideCoinAnimationSignal : Signal;

@@ -22,17 +22,4 @@ public sealed class InviteUserResponseSignal : ResponseSignal<InviteUserResponse
 public sealed class InviteListRequestSignal : Signal;
 public sealed class InviteListResponseSignal : ResponseSignal<InviteListResponse>;
 public sealed class InviteListSignal : Signal<InviteListResponse>;
-public sealed class InGameNotificationResponseSignal : ResponseSignal<InGameNotificationResponse>;
-public sealed class InGameNotificationInviteFriendsSignal : Signal;
 public sealed class AcceptChallengeRequestSignal : Signal<long, int>;
-public sealed class ChatResponseSignal : ResponseSignal<ChatResponse>;
-public sealed class SendEmojiRequestSignal : Signal<int>;
-public sealed class SendEmojiResponseSignal : ResponseSignal<SendEmojiResponse>;
-public sealed class SendGiftRequestSignal : Signal<int, short>;
-public sealed class SendGiftResponseSignal : ResponseSignal<SendGiftResponse>;
-public sealed class SendGiftSignal : Signal<SendGiftResponse>;
-public sealed class GiftTabClickSignal : Signal<int>;
-public sealed class ShowGiftPanelSignal : Signal<int>;
-public sealed class RequestInboxUnreadCountSignal : Signal;
-public sealed class CheckMessageBoxResponseSignal : ResponseSignal<CheckMessageBoxResponse>;
-public sealed class CheckMessageBoxSuccessSignal : Signal<int>;

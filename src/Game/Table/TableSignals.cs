@@ -45,3 +45,7 @@ public sealed class UserLeveledUpSignal : Signal<int>;
 public sealed class UserProfileRequestSignal : Signal<long>;
 public sealed class UserProfileResponseSignal : ResponseSignal<UserProfileResponse>;
 public sealed class UserProfileSignal : Signal<UserProfileResponse>;
+public sealed class GameScreenPopupToggleSignal : Signal<bool>;
+public sealed class ToggleLast4PanelSignal : Signal<bool>;
+public sealed class FastEndAnimationToggleSignal : Signal<bool>;
+public sealed class CloseSocialPanelSignal : Signal;

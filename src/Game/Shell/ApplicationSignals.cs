@@ -1,0 +1,7 @@
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+public sealed class StartAppSignal : Signal;
+public sealed class ApplicationPausedSignal : Signal;
+public sealed class ApplicationResumedSignal : Signal<float>;

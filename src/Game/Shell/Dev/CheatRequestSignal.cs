@@ -1,0 +1,5 @@
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+public sealed class CheatRequestSignal : Signal<int>;

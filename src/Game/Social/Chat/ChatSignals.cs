@@ -1,0 +1,8 @@
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+public sealed class ChatResponseSignal : ResponseSignal<ChatResponse>;
+public sealed class SendEmojiRequestSignal : Signal<int>;
+public sealed class SendEmojiResponseSignal : ResponseSignal<SendEmojiResponse>;

@@ -1,0 +1,9 @@
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>The rows of gifts.</summary>
+static class GiftBindings
+{
+    public static void Bind(BindingTable _) { }
+}

@@ -1,0 +1,11 @@
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+public sealed class OpenInboxSignal : Signal;
+public sealed class RequestInboxUnreadCountSignal : Signal;
+public sealed class CheckMessageBoxResponseSignal : ResponseSignal<CheckMessageBoxResponse>;
+public sealed class CheckMessageBoxSuccessSignal : Signal<int>;
+public sealed class InGameNotificationResponseSignal : ResponseSignal<InGameNotificationResponse>;
+public sealed class InGameNotificationInviteFriendsSignal : Signal;
