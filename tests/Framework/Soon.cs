@@ -5,13 +5,13 @@ namespace Quellin.Framework.Tests;
 /// <summary>Waits for what other threads bring about.</summary>
 static class Soon
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
     public static async Task Is(Func<bool> condition, Action? meanwhile = null)
     {
         for (var start = Stopwatch.StartNew(); !condition(); await Task.Delay(1))
         {
-            Assert.True(start.Elapsed < Patience, "It didn't come true.");
+            Assert.True(start.Elapsed < Timeout, "It didn't come true.");
             meanwhile?.Invoke();
         }
     }

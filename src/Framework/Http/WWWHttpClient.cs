@@ -3,11 +3,11 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-public sealed class WWWHttpClient(Stage stage, Errands errands, IKeltraLogger logger) : IHttpClient, IDisposable
+public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraLogger logger) : IHttpClient, IDisposable
 {
     const int PieceSize = 64 * 1024;
 
-    readonly HttpClient http = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = new WayOut() }) { Timeout = Timeout.InfiniteTimeSpan };
+    readonly HttpClient http = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = new LoopbackBypassProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
     TimeSpan patience = TimeSpan.FromSeconds(15);
 
     public void SetTimeout(float timeout) => patience = TimeSpan.FromMilliseconds(timeout);
@@ -15,7 +15,7 @@ public sealed class WWWHttpClient(Stage stage, Errands errands, IKeltraLogger lo
     public void Send(HttpRequest request, Action<HttpResponse>? responseCallback = null, Action<HttpError>? errorCallback = null, Action<float>? progressCallback = null)
     {
         if (request.LogsReply || request.LogsLength) logger.I($"Send: [{request.RequestId}] {request.Url}");
-        errands.Add(Task.Run(Run));
+        pendingWork.Add(Task.Run(Run));
 
         async Task Run()
         {

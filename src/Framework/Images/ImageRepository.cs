@@ -11,7 +11,7 @@ public interface IImageRepository
     void RemoveImage(string uri);
 }
 
-public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, Errands errands, DiskCache disk, int capacity) : IImageRepository, IDisposable
+public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, PendingWork pendingWork, DiskCache disk, int capacity) : IImageRepository, IDisposable
 {
     const int MostBytes = 10 * 1024 * 1024;
 
@@ -23,7 +23,7 @@ public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, Err
     public void RemoveImage(string uri)
     {
         memory.Remove(uri);
-        errands.Add(Task.Run(() => disk.Remove(uri)));
+        pendingWork.Add(Task.Run(() => disk.Remove(uri)));
     }
 
     public void Dispose() => disk.Dispose();
@@ -33,7 +33,7 @@ public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, Err
         var image = memory.Get(uri);
         if (image == null)
         {
-            var search = errands.Add(Task.Run(() => image = Decode(disk.Get(uri))));
+            var search = pendingWork.Add(Task.Run(() => image = Decode(disk.Get(uri))));
             while (!search.IsCompleted) yield return Wait.Frame;
             if (image != null) Remember(uri, image);
         }
@@ -44,7 +44,7 @@ public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, Err
     IEnumerator<Wait> Take(string uri, byte[] bytes, Action<SharedImage> success, Action<string>? error)
     {
         SharedImage? image = null;
-        var work = errands.Add(Task.Run(() =>
+        var work = pendingWork.Add(Task.Run(() =>
         {
             image = Decode(bytes);
             if (image != null) disk.Put(uri, bytes);

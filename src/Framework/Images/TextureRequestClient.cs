@@ -5,7 +5,7 @@ namespace Quellin.Framework;
 /// <summary>Puts images from afar into pictures. Those that ask for the same one share its download.</summary>
 public sealed class TextureRequestClient(IImageRepository images, Stage stage)
 {
-    const float Patience = 10; // seconds until an address that failed is asked again
+    const float RetryDelay = 10; // seconds until an address that failed is asked again
 
     readonly Dictionary<string, List<Picture>> waiting = [];
 
@@ -36,7 +36,7 @@ public sealed class TextureRequestClient(IImageRepository images, Stage stage)
     {
         if (!waiting.TryGetValue(url, out var pictures)) return;
         pictures.Clear();
-        stage.Root.After(Patience, () =>
+        stage.Root.After(RetryDelay, () =>
         {
             waiting.Remove(url);
             foreach (var picture in pictures)

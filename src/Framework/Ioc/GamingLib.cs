@@ -71,7 +71,7 @@ public static class GamingLib
 
     static void BindNetwork(BindingTable bindings)
     {
-        bindings.AddSingleton<Errands>();
+        bindings.AddSingleton<PendingWork>();
         bindings.AddSingleton<ITaskService, TaskService>();
         bindings.AddSingleton<IHttpClient, WWWHttpClient>();
         bindings.AddKeyedSingleton<IHttpClient, ThrottlingHttpClient>("Throttling");

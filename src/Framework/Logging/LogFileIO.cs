@@ -11,7 +11,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
 {
     const string DateFormat = "yyyyMMdd-HH.mm.ss.fff"; // in the order of names, the oldest comes first
 
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan RetryDelay = TimeSpan.FromMinutes(1);
 
     FileStream? file;
     DateTimeOffset opened, nextTry;
@@ -56,7 +56,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
         {
             Report(file == null ? "Cannot create streamWriter" : "Cannot flush streamWriter", fault);
             Close();
-            nextTry = Now + Patience;
+            nextTry = Now + RetryDelay;
         }
     }
 

@@ -4,7 +4,7 @@ using Quellin.Framework.Tasks;
 namespace Quellin.Game;
 
 /// <summary>What greets the player whenever he comes to the lobby. One thing follows the other: each step tells when he has done with it.</summary>
-public sealed class Arrival(ITaskService tasks, IAudioManager audio, UserModel userModel, Wishes wishes)
+public sealed class Arrival(ITaskService tasks, IAudioManager audio, UserModel userModel, LobbyPrompts prompts)
 {
     public void ShowSequence()
     {
@@ -19,6 +19,6 @@ public sealed class Arrival(ITaskService tasks, IAudioManager audio, UserModel u
 
     void ShowPopups(Action done)
     {
-        if (!userModel.IsActive || !wishes.Show(done)) done();
+        if (!userModel.IsActive || !prompts.Show(done)) done();
     }
 }

@@ -12,7 +12,7 @@ static class PracticeBindings
         bindings.Scene(QuellinScenes.PracticeScene, services => ActivatorUtilities.CreateInstance<PracticeScreen>(services));
         bindings.Mediate<PracticeScreen, PracticeScreenMediator>();
         bindings.AddTransient<PracticeTimeKeeper>();
-        bindings.On<ContinuePracticeSignal>().Run<AskCommand<ContinuePracticeRequest>>();
+        bindings.On<ContinuePracticeSignal>().Run<SendEmptyRequestCommand<ContinuePracticeRequest>>();
         AddTimer<CountDownTimer, PracticeTimer>(bindings);
         AddTimer<SeatRing, PracticeRing>(bindings);
     }

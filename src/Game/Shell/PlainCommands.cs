@@ -11,13 +11,13 @@ public sealed class SendCommand<TRequest>(TRequest request, INetworkService netw
 }
 
 /// <summary>Sends a request that says all by its name.</summary>
-public sealed class AskCommand<TRequest>(INetworkService network) : Command where TRequest : Request, new()
+public sealed class SendEmptyRequestCommand<TRequest>(INetworkService network) : Command where TRequest : Request, new()
 {
     public override void Execute() => network.Send(new TRequest());
 }
 
 /// <summary>Hands what the server said on to the views, unless it is a refusal.</summary>
-public sealed class TellCommand<TResponse, TSignal>(TResponse response, TSignal signal) : Command where TResponse : Response where TSignal : Signal<TResponse>
+public sealed class ForwardResponseCommand<TResponse, TSignal>(TResponse response, TSignal signal) : Command where TResponse : Response where TSignal : Signal<TResponse>
 {
     public override void Execute()
     {

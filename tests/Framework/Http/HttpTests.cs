@@ -12,14 +12,14 @@ public sealed class HttpTests : IDisposable
     readonly Clock clock = new();
     readonly LogBook log = new();
     readonly Stage stage;
-    readonly Errands errands = new();
+    readonly PendingWork pendingWork = new();
     readonly WWWHttpClient http;
     readonly List<string> ends = [];
 
     public HttpTests()
     {
         stage = new() { Clock = clock };
-        http = new(stage, errands, log);
+        http = new(stage, pendingWork, log);
     }
 
     public void Dispose()
@@ -131,7 +131,7 @@ public sealed class HttpTests : IDisposable
         string folder = Directory.CreateTempSubdirectory().FullName;
         using var web = new Web(call => Web.Say(call, JsonSerializer.SerializeToUtf8Bytes(new { login = names.ToDictionary(name => name, name => $"hidden {name}") })));
         using (var logger = new KeltraLogger())
-        using (var talkative = new WWWHttpClient(stage, errands, logger))
+        using (var talkative = new WWWHttpClient(stage, pendingWork, logger))
         {
             logger.Initialize(new() { Path = folder });
             var request = new HttpRequest(web.Address, RequestMethod.POST).EnableLog();
@@ -165,7 +165,7 @@ public sealed class HttpTests : IDisposable
     async Task Until(Func<bool> condition, double passing = 0)
     {
         await Soon.Is(condition, () => { clock.Pass(passing); stage.Step(0.05f); });
-        await Soon.Is(() => errands.None);
+        await Soon.Is(() => pendingWork.IsEmpty);
     }
 
     /// <summary>Answers when it is told to, and notes the second in which it was asked.</summary>

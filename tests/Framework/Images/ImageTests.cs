@@ -8,7 +8,7 @@ public sealed class ImageTests : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory().FullName;
     readonly Clock clock = new();
     readonly Stage stage;
-    readonly Errands errands = new();
+    readonly PendingWork pendingWork = new();
     readonly WWWHttpClient http;
     readonly Web web;
     readonly Dictionary<string, byte[]> pictures = new() { ["/red"] = Png(2), ["/green"] = Png(3), ["/blue"] = Png(64) };
@@ -17,7 +17,7 @@ public sealed class ImageTests : IDisposable
     public ImageTests()
     {
         stage = new() { Clock = clock };
-        http = new(stage, errands, new LogBook());
+        http = new(stage, pendingWork, new LogBook());
         web = new(call =>
         {
             string name = call.Request.Url!.AbsolutePath;
@@ -87,7 +87,7 @@ public sealed class ImageTests : IDisposable
         var images = Start();
         Picture early = Add(), late = Add();
         images.Request(early, web.Address + "new");
-        await Until(() => asked.Count == 1 && errands.None);
+        await Until(() => asked.Count == 1 && pendingWork.IsEmpty);
         stage.Run(1);
         pictures["/new"] = Png(5);
         images.Request(late, web.Address + "new");
@@ -162,7 +162,7 @@ public sealed class ImageTests : IDisposable
 
     Picture Add() => stage.Root.Add(new Picture());
 
-    ImageRepository Repository(int capacity = 100) => new(http, new RoutineRunner(stage, new LogBook()), errands, new(folder, 200, clock), capacity);
+    ImageRepository Repository(int capacity = 100) => new(http, new RoutineRunner(stage, new LogBook()), pendingWork, new(folder, 200, clock), capacity);
 
     TextureRequestClient Start(int capacity = 100) => new(Repository(capacity), stage);
 

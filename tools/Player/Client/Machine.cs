@@ -70,7 +70,7 @@ sealed class Machine : IDisposable
         Get<ISocket>() is TCPSocket { state: SocketState.Connected or SocketState.SlowConnection } socket ? socket.Traffic : default;
 
     /// <summary>Other threads work for the game.</summary>
-    internal bool IsBusy => !Get<Errands>().None || Get<INetworkService>().connectionState == SocketState.Connecting;
+    internal bool IsBusy => !Get<PendingWork>().IsEmpty || Get<INetworkService>().connectionState == SocketState.Connecting;
 
     public T Get<T>() where T : notnull => game.Get<T>();
 

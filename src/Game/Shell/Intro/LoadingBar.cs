@@ -8,7 +8,7 @@ namespace Quellin.Game;
 /// <summary>Nobody knows how long a login takes: the bar slows down towards its end.</summary>
 sealed class LoadingBar : Node
 {
-    const float Rim = 9, Patience = 8;
+    const float Rim = 9, FillSeconds = 8;
 
     readonly ProgressBar bar = new(460, Palette.Amber) { Size = new(460, 28) };
 
@@ -23,7 +23,7 @@ sealed class LoadingBar : Node
     {
         bar.KillMotions();
         bar.Share = 0;
-        bar.FillTo(0.95f, Patience, Ease.ExpoOut);
+        bar.FillTo(0.95f, FillSeconds, Ease.ExpoOut);
     }
 
     protected override void Draw(SKCanvas canvas) => Surfaces.Glass(canvas, new(0, 0, Size.X, Size.Y), Size.Y / 2);

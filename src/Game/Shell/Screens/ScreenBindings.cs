@@ -16,7 +16,7 @@ static class ScreenBindings
         if (BuildInfo.BuildType != BuildType.PRODUCTION)
             bindings.AddStarted<DeveloperTools>();
         bindings.AddSingleton<RatePopupLogic>();
-        bindings.AddSingleton<Wishes>();
+        bindings.AddSingleton<LobbyPrompts>();
         bindings.AddSingleton<LoginExplainer>();
         bindings.AddSingleton<PrivacyPages>();
         bindings.On<PrivacyPageSignal>().Run<PrivacyPageCommand>();

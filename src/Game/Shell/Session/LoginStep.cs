@@ -8,15 +8,15 @@ namespace Quellin.Game;
 /// </summary>
 public abstract class LoginStep(LoginSettings settings, LoginTools tools) : AttributedCommand(tools.Waiting)
 {
-    protected const float Patience = 30;
+    protected const float Timeout = 30;
 
     protected LoginSettings Settings => settings;
 
-    protected void Begin(float patience = Patience)
+    protected void Begin(float timeout = Timeout)
     {
         tools.Waits(this);
         Retain();
-        StartTimer(patience);
+        StartTimer(timeout);
     }
 
     protected void FailWith(string text)

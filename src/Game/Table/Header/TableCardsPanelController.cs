@@ -50,7 +50,7 @@ public sealed class TableCardsPanelController : HeaderPanel
             last4.MoveXTo(-chosen * Width, Sliding, Ease.QuintInOut);
             remaining.MoveXTo((1 - chosen) * Width, Sliding, Ease.QuintInOut);
         };
-        this.Hear(swipe, way =>
+        this.Listen(swipe, way =>
         {
             if (way is SwipeDirection.Left or SwipeDirection.Right) tabs.Selected = way == SwipeDirection.Left ? 1 : 0;
         });

@@ -21,8 +21,8 @@ static class SeatBindings
         bindings.AddTransient<RoundResultController>();
         bindings.AddTransient<InactivePopup>();
         bindings.AddTransient<ChallengePanel>();
-        bindings.On<InviteListRequestSignal>().Run<AskCommand<InviteListRequest>>();
-        bindings.On<InviteListResponseSignal>().Run<TellCommand<InviteListResponse, InviteListSignal>>();
+        bindings.On<InviteListRequestSignal>().Run<SendEmptyRequestCommand<InviteListRequest>>();
+        bindings.On<InviteListResponseSignal>().Run<ForwardResponseCommand<InviteListResponse, InviteListSignal>>();
         bindings.On<InviteUserRequestSignal>().Run<InviteUserRequestCommand>();
         bindings.AddTransient<PlayersScroller>();
         bindings.AddTransient<SocialPanel>();

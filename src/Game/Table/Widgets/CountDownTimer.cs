@@ -23,7 +23,7 @@ public class CountDownTimer : Node
     {
         this.audio = audio;
         Size = new(38);
-        this.Hear(resumed, OnApplicationResumed);
+        this.Listen(resumed, OnApplicationResumed);
     }
 
     /// <summary>From 1 to 0.</summary>

@@ -16,8 +16,8 @@ public sealed class PlayersScroller : Node, IRows
     {
         (this.gameModel, this.pictures) = (gameModel, pictures);
         scroller = Add(new RowList(this, Size, onPaper: false), Place.All());
-        this.Hear(joined, _ => UpdateData());
-        this.Hear(left, _ => UpdateData());
+        this.Listen(joined, _ => UpdateData());
+        this.Listen(left, _ => UpdateData());
     }
 
     int IRows.RowCount => players.Count;

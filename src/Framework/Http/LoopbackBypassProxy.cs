@@ -3,7 +3,7 @@ using System.Net;
 namespace Quellin.Framework;
 
 /// <summary>The proxy that the system names, but not for what runs on the same machine, such as the player's own server.</summary>
-sealed class WayOut : IWebProxy
+sealed class LoopbackBypassProxy : IWebProxy
 {
     public ICredentials? Credentials
     {

@@ -4,13 +4,13 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>For views that need a signal or two and no mediator.</summary>
-static class Hearing
+static class NodeSubscriptions
 {
     /// <summary>Listens for as long as the view is there.</summary>
-    public static void Hear<THandler>(this Node view, SignalBase<THandler> signal, THandler handler) where THandler : Delegate =>
-        view.Add(new Ear(() => signal.Add(handler), () => signal.Remove(handler)));
+    public static void Listen<THandler>(this Node view, SignalBase<THandler> signal, THandler handler) where THandler : Delegate =>
+        view.Add(new Subscription(() => signal.Add(handler), () => signal.Remove(handler)));
 
-    sealed class Ear(Action begin, Action end) : Node
+    sealed class Subscription(Action begin, Action end) : Node
     {
         protected override void OnCreate() => begin();
         protected override void OnDestroy() => end();
