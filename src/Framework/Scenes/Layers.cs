@@ -15,11 +15,14 @@ public sealed class Layers(Node root)
     /// <summary>Messages that the player can read whatever lies below.</summary>
     public Node Banners { get; } = Add(root, nameof(Banners));
 
-    /// <summary>Lies over all else while the game waits or changes the scene.</summary>
+    /// <summary>Covers the game while it waits or changes the scene.</summary>
     public Node Waiting { get; } = Add(root, nameof(Waiting));
 
-    /// <summary>Something there keeps the player from all else.</summary>
-    public bool AreCovered => Waiting.Children.Any(node => node is { Awake: true, Modal: true });
+    /// <summary>What the player uses while the game waits for it: the store's window, a video. It hears Escape by itself.</summary>
+    public Node Foreground { get; } = Add(root, nameof(Foreground));
+
+    /// <summary>Something there keeps the player from the scene and its popups.</summary>
+    public bool AreCovered => Waiting.Children.Concat(Foreground.Children).Any(node => node is { Awake: true, Modal: true });
 
     static Node Add(Node root, string name) => root.Add(new Node { Name = name }, Place.All());
 }

@@ -8,7 +8,7 @@ namespace Quellin.Framework;
 
 /// <summary>
 /// A coin that turns while the game waits for an answer. Each show has a ticket of its own and ends by its signal, by its time limit
-/// or by <see cref="HideCanvas"/>; the coin is there while one of them is left.
+/// or by <see cref="Ticket.Hide"/>; the coin is there while one of them is left.
 /// </summary>
 public sealed class LoadingWidgetService
 {
@@ -28,21 +28,23 @@ public sealed class LoadingWidgetService
     }
 
     /// <summary>Until one of the signals comes, for at most 10 seconds.</summary>
-    public void ShowCanvasWithHideSignals(params IEnumerable<SignalBase> hideSignals) => ShowCanvas(delay: 0.5f, hideSignals: hideSignals);
+    public Ticket ShowCanvasWithHideSignals(params IEnumerable<SignalBase> hideSignals) => ShowCanvas(delay: 0.5f, hideSignals: hideSignals);
 
     /// <param name="timeout">Seconds; 0 for no limit.</param>
     /// <param name="delay">Quick answers come before anything is seen.</param>
     /// <param name="position">From the middle of the window.</param>
     /// <param name="interactable">The player may go on meanwhile.</param>
-    public void ShowCanvas(float timeout = 10, float delay = 0.3f, Vector2 position = default, bool interactable = false,
+    /// <returns>Hide it as soon as the wait is over, unless a signal does.</returns>
+    public Ticket ShowCanvas(float timeout = 10, float delay = 0.3f, Vector2 position = default, bool interactable = false,
         IEnumerable<SignalBase>? hideSignals = null, Action? onTimeout = null)
     {
-        var ticket = new Ticket(position, interactable, [.. hideSignals ?? []]);
+        var ticket = new Ticket(this, position, interactable, [.. hideSignals ?? []]);
         tickets.Add(ticket);
         ticket.Ended = _ => End(ticket);
         foreach (var signal in ticket.Signals) signal.AddAny(ticket.Ended);
         if (delay > 0) ticket.Timer = layer.After(delay, Appear);
         else Appear();
+        return ticket;
 
         void Appear()
         {
@@ -58,7 +60,7 @@ public sealed class LoadingWidgetService
         }
     }
 
-    /// <summary>Ends the oldest show. If none is seen yet, none will be.</summary>
+    /// <summary>Ends the oldest show, whoever began it. If none is seen yet, none will be.</summary>
     public void HideCanvas()
     {
         if (tickets.Find(ticket => ticket.IsVisible) is { } oldest) End(oldest);
@@ -86,13 +88,27 @@ public sealed class LoadingWidgetService
         mask.Darken(seen.Exists(ticket => !ticket.Interactable) ? Surfaces.Dark : 0, FadeTime);
     }
 
-    sealed class Ticket(Vector2 position, bool interactable, SignalBase[] signals)
+    /// <summary>One show of the coin.</summary>
+    public sealed class Ticket
     {
-        public Vector2 Position => position;
-        public bool Interactable => interactable;
-        public SignalBase[] Signals => signals;
-        public Action<SignalBase> Ended { get; set; } = _ => { };
-        public Motion? Timer { get; set; }
-        public bool IsVisible { get; set; }
+        readonly LoadingWidgetService service;
+
+        internal Ticket(LoadingWidgetService service, Vector2 position, bool interactable, SignalBase[] signals)
+        {
+            this.service = service;
+            Position = position;
+            Interactable = interactable;
+            Signals = signals;
+        }
+
+        internal Vector2 Position { get; }
+        internal bool Interactable { get; }
+        internal SignalBase[] Signals { get; }
+        internal Action<SignalBase> Ended { get; set; } = _ => { };
+        internal Motion? Timer { get; set; }
+        internal bool IsVisible { get; set; }
+
+        /// <summary>Does nothing if the show has ended.</summary>
+        public void Hide() => service.End(this);
     }
 }

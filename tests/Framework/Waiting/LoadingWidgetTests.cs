@@ -65,6 +65,20 @@ public sealed class LoadingWidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_ticket_ends_its_own_show_only()
+    {
+        var first = waiting.ShowCanvas(delay: 0);
+        var second = waiting.ShowCanvas(delay: 0);
+        second.Hide();
+        second.Hide();
+        stage.Run(1);
+        Assert.True(IsSeen);
+        first.Hide();
+        stage.Run(1);
+        Assert.False(IsSeen || Blocks);
+    }
+
+    [Fact]
     public void A_lost_connection_ends_all_waiting()
     {
         waiting.ShowCanvas(onTimeout: () => timeouts++, interactable: true);

@@ -10,6 +10,8 @@ public sealed class CheckPlatformAccountCommand(LoginSettings settings, WaitingT
     LoadingWidgetService waiting, IFacebookService facebook, INotificationService notifications, LoginWithoutLinkSignal loginWithoutLink,
     PlatformLinkRequestSignal linkRequest, LoginSuccessSignal loginSuccess, LoginFailedSignal loginFailed) : AttributedCommand(tools)
 {
+    LoadingWidgetService.Ticket? waitingTicket;
+
     public override void Execute()
     {
         if (!settings.isSwitchingToFacebook())
@@ -21,7 +23,7 @@ public sealed class CheckPlatformAccountCommand(LoginSettings settings, WaitingT
         Logger.I("CheckPlatformAccountCommand checking account.");
         Retain();
         StartTimer(30);
-        waiting.ShowCanvas(timeout: 30, delay: 0, hideSignals: [loginSuccess, linkRequest, loginFailed]);
+        waitingTicket = waiting.ShowCanvas(timeout: 30, delay: 0, hideSignals: [loginSuccess, linkRequest, loginFailed]);
         http.Send<FacebookCheckUserResponseWrapper>(requests.CheckFacebookAccountRequest(), OnCheckUserSuccess, (error, _) => FailWith(error.Text));
     }
 
@@ -47,7 +49,7 @@ public sealed class CheckPlatformAccountCommand(LoginSettings settings, WaitingT
         if (!IsRetained) return;
         Cancel();
         Logger.W($"CheckPlatformAccountCommand failed => {text}");
-        waiting.HideCanvas();
+        waitingTicket?.Hide();
         notifications.AddNotification(QuellinConstants.LoginErrorText);
     }
 }

@@ -10,6 +10,8 @@ public sealed class PlatformLinkCommand(LoginSettings settings, bool linkAccepte
     LoadingWidgetService waiting, INetworkService network, UserModel userModel, INotificationService notifications, LoginSuccessSignal loginSuccess,
     LoginFailedSignal loginFailed) : AttributedCommand(tools)
 {
+    LoadingWidgetService.Ticket? waitingTicket;
+
     public override void Execute()
     {
         Logger.I($"PlatformLinkCommand: {settings}, accepted={linkAcceptedByUser}");
@@ -20,7 +22,7 @@ public sealed class PlatformLinkCommand(LoginSettings settings, bool linkAccepte
         }
         Retain();
         StartTimer(30);
-        waiting.ShowCanvas(timeout: 30, delay: 0, hideSignals: [loginSuccess, loginFailed]);
+        waitingTicket = waiting.ShowCanvas(timeout: 30, delay: 0, hideSignals: [loginSuccess, loginFailed]);
         http.Send<FacebookLinkResponseWrapper>(requests.LinkFacebookAccountRequest(), _ => OnLinkUserSuccess(), (error, _) => FailWith(error.Text));
     }
 
@@ -44,7 +46,7 @@ public sealed class PlatformLinkCommand(LoginSettings settings, bool linkAccepte
         if (!IsRetained) return;
         Cancel();
         Logger.W($"PlatformLinkCommand failed : {text}");
-        waiting.HideCanvas();
+        waitingTicket?.Hide();
         notifications.AddNotification("Your account could not be moved. Please try again later.");
     }
 }

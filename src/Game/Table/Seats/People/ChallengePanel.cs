@@ -13,7 +13,7 @@ public sealed class ChallengePanel : Popup
     readonly GameModel gameModel;
     readonly TabBar modes = new(["All players", "Friends"]) { Size = new(380, 48) };
     readonly ChallengeScroller scroller;
-    bool waits;
+    LoadingWidgetService.Ticket? waiting;
 
     public ChallengePanel(PopupManager popups, LoadingWidgetService loadingWidgetService, GameModel gameModel,
         InviteUserRequestSignal inviteSignal, ProfilePictureHelper pictures) : base("Invite players", 940, 640)
@@ -30,28 +30,20 @@ public sealed class ChallengePanel : Popup
         modes.Active = gameModel.GetRoomType() != RoomType.Classic;
         scroller.Size = new(Paper.Size.X, Paper.Size.Y - (modes.Active ? 66 : 0));
         Show(popups);
-        loadingWidgetService.ShowCanvas(delay: OpeningDuration, interactable: true);
-        waits = true;
+        waiting = loadingWidgetService.ShowCanvas(delay: OpeningDuration, interactable: true);
     }
 
     public void LoadList(IEnumerable<User> friends, IEnumerable<User> users)
     {
-        EndWaiting();
+        waiting?.Hide();
         scroller.Initialize(friends, users);
     }
 
     public void Close()
     {
-        EndWaiting();
+        waiting?.Hide();
         Dismiss();
     }
 
     protected override void Leave() => Close();
-
-    // Others may wait for something, too.
-    void EndWaiting()
-    {
-        if (waits) loadingWidgetService.HideCanvas();
-        waits = false;
-    }
 }
