@@ -1,3 +1,4 @@
+using Microsoft.Extensions.DependencyInjection;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -5,5 +6,5 @@ namespace Quellin.Game;
 /// <summary>The rows of the treasure hunt.</summary>
 static class TreasureHuntBindings
 {
-    public static void Bind(BindingTable _) { }
+    public static void Bind(BindingTable bindings) => bindings.AddSingleton<TreasureHuntModel>();
 }

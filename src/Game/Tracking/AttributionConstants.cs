@@ -1,0 +1,15 @@
+namespace Quellin.Game;
+
+/// <summary>The names by which the attribution layer knows the game and its events.</summary>
+public static class AttributionConstants
+{
+    public const string KEY = "quellin0desk";
+
+    public const string POST_INSTALL = "pi4k7w";
+    public const string FB_LOGIN = "fb2m9x";
+    public const string GUEST_LOGIN = "gl6t3c";
+    public const string FIRST_GAME_END = "ge8r1v";
+    public const string SECOND_WIN = "sw5n2h";
+    public const string PURCHASE = "pu9d4z";
+    public const string LEVEL_3_REACH = "l3q7jb";
+}

@@ -1,0 +1,14 @@
+using System.Linq;
+
+namespace Quellin.Halvex.Services;
+
+/// <summary>What an event is, from the general to the particular. Any part may be missing.</summary>
+public sealed record Taxonomy(string? Kingdom = null, string? Phylum = null, string? Class = null, string? Family = null, string? Genus = null)
+{
+    public override string ToString()
+    {
+        (string Name, string? Value)[] parts =
+            [(nameof(Kingdom), Kingdom), (nameof(Phylum), Phylum), (nameof(Class), Class), (nameof(Family), Family), (nameof(Genus), Genus)];
+        return string.Join(", ", parts.Where(part => part.Value != null).Select(part => $"{part.Name} = {part.Value}"));
+    }
+}

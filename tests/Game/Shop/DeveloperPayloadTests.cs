@@ -1,0 +1,32 @@
+using Quellin.Protocol;
+
+namespace Quellin.Game.Tests;
+
+public class DeveloperPayloadTests
+{
+    const string Sent = """
+        {"productId":"coins.1","userId":"1001","extraCoins":"","extraCash":"","coinsBeforePurchase":"5000000000","cashBeforePurchase":"20",
+        "category":"lobby","type":"coin_button","roomId":"0","roomType":"Tamble"}
+        """;
+
+    static readonly User Buyer = new() { uid = "1001", chips = 5_000_000_000, Cash = 20 };
+
+    [Fact]
+    public void The_store_gets_every_field_and_gives_them_back()
+    {
+        var payload = new DeveloperPayload(Buyer, "coins.1", new PurchaseEventData(PurchaseCategory.Lobby, PurchaseType.CoinButton) { RoomType = RoomType.Tamble });
+        Assert.Equal(Sent.ReplaceLineEndings(""), $"{payload}");
+        Assert.Equal($"{payload}", $"{DeveloperPayload.Parse($"{payload}", "other")}");
+    }
+
+    [Theory]
+    [InlineData("no JSON")]
+    [InlineData("null")]
+    [InlineData("")]
+    [InlineData("""{"category":"lobby","unknown":1}""")]
+    public void Without_a_product_in_the_text_it_is_the_one_that_the_store_sold(string text)
+    {
+        var payload = DeveloperPayload.Parse(text, "coins.1");
+        Assert.Equal(("coins.1", ""), (payload.productId, payload.userId));
+    }
+}
