@@ -1,5 +1,3 @@
-using Quellin.Protocol;
-
 namespace Quellin.Game.Tests;
 
 public class DeveloperPayloadTests
