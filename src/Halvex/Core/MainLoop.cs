@@ -19,11 +19,15 @@ public sealed class MainLoop(TimeProvider clock)
 
     internal EngineTaskRunner Routines { get; } = new();
 
+    /// <summary>Other threads have something to do. A program with an invented clock lets no time pass until it is done.</summary>
+    public event Action<System.Threading.Tasks.Task>? WorkStarted;
+
     /// <summary>Raised in each frame, after the work that other threads have left.</summary>
     public event Action? Frame;
 
     public void Step()
     {
+        Current = this; // several programs may take turns on one thread
         thread = Environment.CurrentManagedThreadId;
         // What comes in meanwhile waits for the next frame: work that leaves work can't hold this one.
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--) Try(work);
@@ -37,6 +41,8 @@ public sealed class MainLoop(TimeProvider clock)
         if (thread == 0 || thread == Environment.CurrentManagedThreadId) Try(work);
         else posted.Enqueue(work);
     }
+
+    internal void Watch(System.Threading.Tasks.Task work) => WorkStarted?.Invoke(work);
 
     static void Try(Action work) => work.Try(Log<MainLoop>.Instance);
 }

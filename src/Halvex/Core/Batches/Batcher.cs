@@ -12,7 +12,8 @@ namespace Quellin.Halvex.Core;
 public sealed partial class Batcher<T> : IDisposable
 {
     readonly IHeartBeat? heartBeat;
-    readonly RunJobRetryTypeDelegate<T> runJob;
+    readonly RunJobRetryTypeDelegate<T>? runJob;
+    readonly RunJobRetrySomeDelegate<T>? runJobAndRetrySome;
     readonly BatcherSettings settings;
     readonly MainLoop loop = MainLoop.Current;
     Queue<QueuedJob> queuedJobs = new();
@@ -21,19 +22,25 @@ public sealed partial class Batcher<T> : IDisposable
     bool updating;
     bool disposed;
 
-    public Batcher(IHeartBeat heartBeat, RunJobRetryTypeDelegate<T> runJob, BatcherSettings? settings = null)
-    {
-        (this.runJob, this.settings) = (runJob, settings ?? new(int.MaxValue, int.MaxValue, int.MaxValue, interval: 5, maxRetries: 3));
-        if (!Preconditions.NotNull(heartBeat, "heartBeat") || !Preconditions.NotNull(runJob, "runJob")) return;
-        this.heartBeat = heartBeat;
-        heartBeat.HeartBeat += Update;
-    }
+    public Batcher(IHeartBeat heartBeat, RunJobRetryTypeDelegate<T> runJob, BatcherSettings? settings = null) : this(heartBeat, runJob, null, settings) { }
+
+    public Batcher(IHeartBeat heartBeat, RunJobRetrySomeDelegate<T> runJob, BatcherSettings? settings = null) : this(heartBeat, null, runJob, settings) { }
 
     public Batcher(IHeartBeat heartBeat, RunJobRetryDelegate<T> runJob, BatcherSettings? settings = null)
         : this(heartBeat, (jobs, end) => runJob(jobs, retry => end(retry ? BatchRetryType.CountedRetry : BatchRetryType.None)), settings) { }
 
     public Batcher(IHeartBeat heartBeat, RunJobDelegate<T> runJob, BatcherSettings? settings = null)
         : this(heartBeat, (jobs, end) => runJob(jobs, () => end(BatchRetryType.None)), settings) { }
+
+    Batcher(IHeartBeat heartBeat, RunJobRetryTypeDelegate<T>? runJob, RunJobRetrySomeDelegate<T>? runJobAndRetrySome, BatcherSettings? settings)
+    {
+        this.runJob = runJob;
+        this.runJobAndRetrySome = runJobAndRetrySome;
+        this.settings = settings ?? new(int.MaxValue, int.MaxValue, int.MaxValue, interval: 5, maxRetries: 3);
+        if (!Preconditions.NotNull(heartBeat, "heartBeat") || !Preconditions.NotNull((Delegate?)runJob ?? runJobAndRetrySome, "runJob")) return;
+        this.heartBeat = heartBeat;
+        heartBeat.HeartBeat += Update;
+    }
 
     /// <summary>A job is gone without having been done.</summary>
     public event EventHandler<JobDroppedEventArgs<T>>? OnJobDropped;
@@ -121,24 +128,28 @@ public sealed partial class Batcher<T> : IDisposable
     {
         var ended = 0;
         numRunning++;
-        try { runJob(Values(batch), End); }
+        try
+        {
+            runJob?.Invoke(Values(batch), retry => End(retry, batch));
+            runJobAndRetrySome?.Invoke(Values(batch), positions => End(BatchRetryType.CountedRetry, positions.Select(i => batch[i])));
+        }
         catch (Exception e)
         {
             Log<Batcher<T>>.Error(e, "A batch could not be sent.");
-            End(BatchRetryType.CountedRetry);
+            End(BatchRetryType.CountedRetry, batch);
         }
 
-        void End(BatchRetryType retry)
+        void End(BatchRetryType retry, IEnumerable<QueuedJob> jobs)
         {
-            if (Interlocked.Exchange(ref ended, 1) == 0) loop.Do(() => Complete(batch, retry));
+            if (Interlocked.Exchange(ref ended, 1) == 0) loop.Do(() => Complete(jobs, retry));
         }
     }
 
-    void Complete(List<QueuedJob> batch, BatchRetryType retry)
+    void Complete(IEnumerable<QueuedJob> jobs, BatchRetryType retry)
     {
         numRunning--;
         if (retry == BatchRetryType.None) return;
-        foreach (var job in batch)
+        foreach (var job in jobs)
         {
             if (retry == BatchRetryType.CountedRetry && (disposed || job.Retries++ >= settings.MaxRetries)) Drop(job.Job, JobDroppedCause.MaxRetriesReached);
             else Enqueue(job);

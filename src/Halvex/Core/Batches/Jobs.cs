@@ -11,7 +11,10 @@ public enum JobDroppedCause { QueueSizeExceeded, MaxRetriesReached, Canceled }
 /// <summary>Sends a batch and calls back when it is over, from any thread.</summary>
 public delegate void RunJobRetryTypeDelegate<T>(IEnumerable<T> jobs, Action<BatchRetryType> callbackWithRetry);
 
-/// <summary>The same with a counted retry or none.</summary>
+/// <summary>The same, but calls back with the places of those jobs that come again. It counts for them.</summary>
+public delegate void RunJobRetrySomeDelegate<T>(IReadOnlyList<T> jobs, Action<IReadOnlyCollection<int>> callbackWithRetries);
+
+/// <summary>As <see cref="RunJobRetryTypeDelegate{T}"/>, with a counted retry or none.</summary>
 public delegate void RunJobRetryDelegate<T>(IEnumerable<T> jobs, Action<bool> callbackWithRetry);
 
 /// <summary>The same without any retry.</summary>

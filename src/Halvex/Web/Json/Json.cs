@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
@@ -12,6 +13,13 @@ public static partial class Json
 {
     /// <summary>The first value of the text.</summary>
     public static object? Deserialize(string? text) => text == null ? null : new Parser(text).ReadValue();
+
+    /// <summary>The object that the text is, or nothing, whatever else it is.</summary>
+    public static Dictionary<string, object?>? DeserializeObject(string? text)
+    {
+        try { return Deserialize(text) as Dictionary<string, object?>; }
+        catch (Exception e) when (e is FormatException or OverflowException) { return null; }
+    }
 
     public static object? Deserialize(TextReader? reader) => Deserialize(reader?.ReadToEnd());
 

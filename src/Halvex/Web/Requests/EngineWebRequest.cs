@@ -201,11 +201,7 @@ public class EngineWebRequest : WebRequestBase
 
     static Dictionary<string, object?>? Parse(string? text)
     {
-        try
-        {
-            if (Json.Deserialize(text) is Dictionary<string, object?> envelope) return envelope;
-        }
-        catch (Exception e) when (e is FormatException or OverflowException) { }
+        if (Json.DeserializeObject(text) is { } envelope) return envelope;
         if (text?.TrimStart() is null or "" or ['<', ..])
             Log<EngineWebRequest>.Info("Internet connection or provider problem. Will set HTTP status code to 500.\n{0}", text);
         else Log<EngineWebRequest>.Error("Could not deserialize Halvex service to JSON. Will set HTTP status code to 500.\n{0}", text);

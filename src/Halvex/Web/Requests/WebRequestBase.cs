@@ -76,6 +76,9 @@ public abstract class WebRequestBase : IWebRequest
         set => Bytes = value == null ? null : Encoding.UTF8.GetBytes(value);
     }
 
+    /// <summary>Its body tells of the player. Logs get its size only.</summary>
+    public bool HasPrivateBody { get; set; }
+
     public virtual bool HoldCompletion { get; set; }
     public abstract float Progress { get; }
     public abstract float UploadProgress { get; }
@@ -93,11 +96,14 @@ public abstract class WebRequestBase : IWebRequest
     public override string ToString()
     {
         var text = new StringBuilder($"{Method.Verb} {Url}");
-        if (Bytes != null) text.Append($"  Payload: {Text}");
+        if (Bytes != null) text.Append($"  Payload: {(HasPrivateBody ? $"{Bytes.Length} bytes" : Text)}");
         text.Append('\n');
-        foreach (var (name, value) in Headers) text.Append($"request.header: {name} = {(secrets.Contains(name) ? "********" : value)}\n");
+        foreach (var (name, value) in Headers) text.Append($"request.header: {name} = {(IsSecret(name) ? "********" : value)}\n");
         return text.ToString();
     }
+
+    /// <summary>A header with such a name proves who the player is.</summary>
+    internal static bool IsSecret(string header) => secrets.Contains(header);
 
     protected void RaiseStarted() => Raise(OnRequestStarted, new(null, this));
 

@@ -34,10 +34,13 @@ public enum WebError
 }
 
 /// <summary>What went wrong, and what was said until then.</summary>
-public sealed class WebErrorInfo<T>(T error, WebRequestBase request, IWebResponse? response)
+public sealed class WebErrorInfo<T>(T error, WebRequestBase? request, IWebResponse? response)
 {
     public T ErrorType => error;
-    public WebRequestBase Request => request;
+
+    /// <summary>Nothing if it never came to one.</summary>
+    public WebRequestBase? Request => request;
+
     public IWebResponse? Response => response;
 
     public override string ToString() => $"[WebErrorInfo: ErrorType={error}, Request={request}, Response={response}]";

@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using Quellin.Halvex.Core;
+using Quellin.Halvex.Web;
+
+namespace Quellin.Halvex.Services;
+
+/// <summary>The one door to the maker's services. A call never throws: whatever goes wrong is its result.</summary>
+public abstract class ServiceClientBase : IDisposable
+{
+    public abstract event EventHandler? SessionIsSet;
+
+    /// <summary>There is a user whom the services know.</summary>
+    public abstract event EventHandler? Ready;
+
+    public abstract ServicesSettings? Settings { get; }
+    public abstract ServiceSession? Session { get; }
+    public abstract bool HasUserAuth { get; }
+
+    /// <summary>The program itself is authorised, not a user. Once it is, it stays so.</summary>
+    public abstract bool HasInternalAuth { get; }
+
+    public Task<ServiceClientResult<string>> RequestString(
+        string uri, WebMethod method, string? request = null, ServiceSession? overrideSession = null, ServicesSettings? overrideSettings = null) =>
+        DoRequest(uri, method, request, overrideSession, overrideSettings ?? Settings);
+
+    public Task<ServiceClientResult<string>> RequestString(
+        string uri, WebMethod method, Dictionary<string, object?> requestParams, ServiceSession? overrideSession = null, ServicesSettings? overrideSettings = null) =>
+        RequestString(uri, method, Json.Serialize(requestParams), overrideSession, overrideSettings);
+
+    public Task<ServiceClientResult<Dictionary<string, object?>>> RequestJson(
+        string uri, WebMethod method, Dictionary<string, object?>? requestParams = null, ServiceSession? overrideSession = null,
+        ServicesSettings? overrideSettings = null) =>
+        Decode(RequestString(uri, method, Serialize(requestParams), overrideSession, overrideSettings));
+
+    public Task<ServiceClientResult<Dictionary<string, object?>>> RequestJsonWithString(
+        string uri, WebMethod method, string request, ServicesSettings? overrideSettings = null) =>
+        Decode(RequestString(uri, method, request, null, overrideSettings));
+
+    /// <summary>With these headers and no others, so without a word about the user.</summary>
+    public Task<ServiceClientResult<string>> SimpleRequestString(
+        string uri, WebMethod method, Dictionary<string, object?>? requestParams, Dictionary<string, string> headers, ServicesSettings? overrideSettings = null) =>
+        DoSimpleRequest(uri, method, Serialize(requestParams), headers, overrideSettings ?? Settings);
+
+    /// <inheritdoc cref="SimpleRequestString"/>
+    public Task<ServiceClientResult<Dictionary<string, object?>>> SimpleRequestJson(
+        string uri, WebMethod method, Dictionary<string, object?>? requestParams, Dictionary<string, string> headers, ServicesSettings? overrideSettings = null) =>
+        Decode(SimpleRequestString(uri, method, requestParams, headers, overrideSettings));
+
+    /// <summary>Ends when there is a user whom the services know.</summary>
+    public abstract Task<bool>? WaitForReady();
+
+    public abstract void SetSession(ServiceSession session);
+    public abstract void SetInternalAuth(string? appSecret = null);
+
+    /// <summary>For the next request only.</summary>
+    public abstract void SetAdditionnalHeaders(Dictionary<string, string> headers);
+
+    public abstract void Dispose();
+
+    internal abstract Task<ServiceClientResult<string>> DoRequest(
+        string? uri, WebMethod method, string? json, ServiceSession? overrideSession, ServicesSettings? settings);
+
+    internal abstract Task<ServiceClientResult<string>> DoSimpleRequest(
+        string? uri, WebMethod method, string? json, Dictionary<string, string> headers, ServicesSettings? settings);
+
+    static string? Serialize(Dictionary<string, object?>? requestParams) => requestParams is null ? null : Json.Serialize(requestParams);
+
+    static Task<ServiceClientResult<Dictionary<string, object?>>> Decode(Task<ServiceClientResult<string>> call) => call.CallbackOrForwardErrors(ended =>
+    {
+        var text = ended.Result;
+        if (!text.IsSuccessful) return new(text.ErrorInfo!, text.Request, text.Response, text.IsRetryable);
+        return Json.DeserializeObject(text.ResponseValue) is { } value
+            ? new ServiceClientResult<Dictionary<string, object?>>(value, text.Request!, text.Response)
+            : new(TransportError.CouldNotDeserializeResponse, text.Request, text.Response);
+    });
+}

@@ -1,0 +1,160 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text;
+using System.Threading;
+using Quellin.Halvex.Core;
+
+namespace Quellin.Halvex.Services;
+
+/// <summary>One text file for each batch. All work on files is done on a thread of its own.</summary>
+public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
+{
+    const int MaxWaitingWrites = 100_000, LoadedPerFrame = 250;
+
+    static readonly Lock gate = new();
+    static readonly Dictionary<string, FileJobStorage<TJob>> instances = [];
+
+    // The usual encoding throws on half a letter.
+    static readonly Encoding encoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
+
+    readonly MainLoop loop = MainLoop.Current;
+    readonly SingleThreadDispatcher files = new(MaxWaitingWrites);
+    readonly string folder, fileName;
+    readonly int maxJobs;
+    int unwritableBatch = int.MinValue;
+
+    /// <param name="fileName">How the names of the files begin.</param>
+    public FileJobStorage(string folder, string fileName, BatcherSettings batcherSettings, IJobSerializer<TJob> serializer) : base(serializer)
+    {
+        this.folder = folder;
+        this.fileName = fileName;
+        maxJobs = batcherSettings.MaxQueuedJobs;
+        FileJobStorage<TJob>? former;
+        lock (gate)
+        {
+            instances.Remove(folder, out former);
+            instances[folder] = this;
+        }
+        if (former is null) return;
+        Log<FileJobStorage<TJob>>.Warn("Creating a file job storage for {0} that already exists in memory. Dispose of it first.", folder);
+        former.Dispose();
+    }
+
+    protected override void Load()
+    {
+        var isLoaded = new System.Threading.Tasks.TaskCompletionSource();
+        loop.Watch(isLoaded.Task);
+        files.Invoke(() =>
+        {
+            try { LoadNext(new(TakeLeftFiles()), isLoaded.SetResult); }
+            catch (Exception e)
+            {
+                Log<FileJobStorage<TJob>>.Error(e, "Error while looking for saved calls in {0}", folder);
+                isLoaded.SetResult();
+            }
+        });
+    }
+
+    protected override void Write(int batchId, IReadOnlyCollection<TJob> jobs) => files.Invoke(() =>
+    {
+        if (batchId == unwritableBatch) return;
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.AppendAllText(PathOf(batchId), Serialize(jobs), encoding);
+        }
+        catch (Exception e)
+        {
+            unwritableBatch = batchId;
+            Log<FileJobStorage<TJob>>.Error(e, "Could not write job to a file for backup, disabling future writes for the remainder of the batch.");
+        }
+    });
+
+    protected override void Delete(int batchId) => files.Invoke(() =>
+    {
+        if (batchId == unwritableBatch) unwritableBatch = int.MinValue;
+        if (Directory.Exists(folder)) File.Delete(PathOf(batchId));
+    });
+
+    /// <summary>Returns when everything is written.</summary>
+    protected override void Dispose(bool disposing)
+    {
+        files.Dispose();
+        lock (gate)
+            if (instances.GetValueOrDefault(folder) == this)
+                instances.Remove(folder);
+        base.Dispose(disposing);
+    }
+
+    /// <summary>Gives the files of earlier runs names that no batch has. The oldest comes first.</summary>
+    List<string> TakeLeftFiles()
+    {
+        if (!Directory.Exists(folder)) return [];
+        var left = new DirectoryInfo(folder).GetFiles($"{fileName}*.txt").OrderBy(file => file.LastWriteTimeUtc).ToList();
+        int number = 0;
+        foreach (var file in left.Where(file => !file.Name.StartsWith($"{fileName}Left", StringComparison.Ordinal)))
+        {
+            while (File.Exists(PathOf($"Left{number}"))) number++;
+            file.MoveTo(PathOf($"Left{number}"));
+        }
+        return left.ConvertAll(file => file.FullName);
+    }
+
+    void LoadNext(Queue<string> left, Action end)
+    {
+        if (!left.TryDequeue(out string? file))
+        {
+            end();
+            return;
+        }
+        if (Read(file) is { } jobs) Deliver(jobs, () =>
+        {
+            File.Delete(file);
+            LoadNext(left, end);
+        }, end);
+        else LoadNext(left, end);
+    }
+
+    /// <summary>Nothing if the file can't be read. Then it stays.</summary>
+    Queue<TJob>? Read(string file)
+    {
+        Log<FileJobStorage<TJob>>.Info("Loading jobs from file {0}.", file);
+        var jobs = new Queue<TJob>();
+        int number = 0, dropped = 0;
+        try
+        {
+            foreach (string line in File.ReadLines(file, encoding))
+            {
+                if (Deserialize(line, file, ++number) is { } job) jobs.Enqueue(job);
+                if (jobs.Count <= maxJobs) continue;
+                jobs.Dequeue();
+                dropped++;
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log<FileJobStorage<TJob>>.Error(e, "Error while loading track calls from file: {0} -- skipping remainder of file after line #{1}", file, number);
+            return null;
+        }
+        if (dropped > 0) Log<FileJobStorage<TJob>>.Info("Dropped {0} calls from {1} due to queue size limits.", dropped, file);
+        Log<FileJobStorage<TJob>>.Info("Loaded {0} calls from {1}.", jobs.Count, file);
+        return jobs;
+    }
+
+    /// <summary>Some in each frame, so that none takes long. The owner stores them again before the old file goes.</summary>
+    void Deliver(Queue<TJob> jobs, Action delivered, Action end) => loop.Do(() =>
+    {
+        for (int i = 0; i < LoadedPerFrame && jobs.TryDequeue(out var job); i++) RaiseLoaded(job);
+        if (IsDisposed) end();
+        else files.Invoke(() =>
+        {
+            if (jobs.Count > 0) Deliver(jobs, delivered, end);
+            else delivered();
+        });
+    });
+
+    string PathOf(int batchId) => PathOf(batchId == Later ? "Later" : $"{batchId}");
+    string PathOf(string name) => Path.Combine(folder, $"{fileName}{name}.txt");
+}

@@ -1,0 +1,190 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Quellin.Halvex.Core;
+using Quellin.Halvex.Web;
+
+namespace Quellin.Halvex.Services;
+
+/// <summary>Collects calls and sends many of them together, for each user on their own. What can't be sent waits on the disk.</summary>
+public sealed class BatchedTrackService : TrackServiceBase, IDisposable
+{
+    const string Disposed = "BatchedTrackService is disposed", TooManyBatches = "BatchesSentMaxFloodControl", TooManyCalls = "CallsSentMaxFloodControl";
+
+    static readonly ErrorInfo disposedError = new ErrorInfo<TrackCallDroppedCause>(TrackCallDroppedCause.ServiceDisposed, Disposed);
+    static readonly Task<Result> success = Task.FromResult(Result.Success());
+    static readonly Task<Result> serviceDisposed = Task.FromResult(Result.Error(disposedError));
+
+    readonly TrackServiceJson trackService;
+    readonly ServiceClientBase serviceClient;
+    readonly INetStatus netStatus;
+    readonly IHeartBeat heartBeat;
+    readonly BatchedTrackSettings settings;
+    readonly Predicate<JsonTrackCall> checkHighPriority;
+    readonly ManualHeartBeat sending = new();
+    readonly TrackQueue normalPriority, highPriority;
+    readonly FloodWindow sentBatches = new(), sentCalls = new(), queuedCalls = new();
+    bool disposed;
+
+    public BatchedTrackService(
+        TrackServiceJson trackService, ServiceClientBase serviceClient, INetStatus netStatus, IHeartBeat heartBeat, BatchedTrackSettings batchedTrackSettings,
+        JobStorageBase<JsonTrackCall> normalPriorityStorage, JobStorageBase<JsonTrackCall> highPriorityStorage, Predicate<JsonTrackCall> checkHighPriority)
+    {
+        this.trackService = trackService;
+        this.serviceClient = serviceClient;
+        this.netStatus = netStatus;
+        this.heartBeat = heartBeat;
+        this.checkHighPriority = checkHighPriority;
+        settings = batchedTrackSettings;
+        normalPriority = MakeQueue(normalPriorityStorage, settings.NormalPrioritySettings, isHighPriority: false);
+        highPriority = MakeQueue(highPriorityStorage, settings.HighPrioritySettings, isHighPriority: true);
+        heartBeat.HeartBeat += SendIfPossible;
+        normalPriorityStorage.Init();
+        highPriorityStorage.Init();
+    }
+
+    /// <summary>The last moment to cancel calls.</summary>
+    public event EventHandler<CancelableTrackBatchEventArgs>? OnBeforeSend;
+
+    /// <summary>A call is given up, at least until the next start.</summary>
+    public event EventHandler<TrackCallDroppedEventArgs>? OnCallDropped;
+
+    /// <summary>These calls have arrived.</summary>
+    public event EventHandler<TrackBatchEventArgs>? OnAfterSent;
+
+    /// <summary>A call of an earlier run waits again.</summary>
+    public event EventHandler<TrackCallEventArgs>? OnTrackCallLoaded;
+
+    bool CanSend => netStatus.IsOnline && serviceClient.HasUserAuth;
+
+    public override JsonTrackCallFactory? GetTrackCallFactory() => IsAlive() ? trackService.GetTrackCallFactory() : null;
+
+    /// <summary>Doesn't wait for the interval.</summary>
+    public void SendImmediately()
+    {
+        if (!IsAlive() || !CanSend) return;
+        highPriority.SendImmediately();
+        normalPriority.SendImmediately();
+    }
+
+    public override Task<TrackMultiResult> LogMulti(IEnumerable<JsonTrackCall> trackCalls)
+    {
+        if (!IsAlive()) return Task.FromResult(new TrackMultiResult(disposedError));
+        var calls = trackCalls.ToList();
+        calls.ForEach(call => Add(call, null));
+        return Task.FromResult(new TrackMultiResult(calls.ConvertAll(_ => true)));
+    }
+
+    public override Task<TrackMultiResult> LogMultiCount(IEnumerable<JsonTrackCall> trackCalls) => LogMulti(trackCalls);
+
+    public override Task<Result> SetDeferredTrack(string batchKey, IEnumerable<JsonTrackCall> trackCalls) =>
+        IsAlive() ? trackService.SetDeferredTrack(batchKey, trackCalls) : serviceDisposed;
+
+    public override Task<DeferredTrackResult> InitDeferredTrack(int batchUpdateFrequency, int batchFlushFrequency) =>
+        IsAlive() ? trackService.InitDeferredTrack(batchUpdateFrequency, batchFlushFrequency) : Task.FromResult(new DeferredTrackResult(disposedError));
+
+    public override Task<AnalyticsFlowResult> GetAnalyticsFlow(string appId) =>
+        IsAlive() ? trackService.GetAnalyticsFlow(appId) : Task.FromResult(new AnalyticsFlowResult(disposedError));
+
+    public override Task<AnalyticsFlowResult> GetSandboxAndAnalyticsFlow(string appId) =>
+        IsAlive() ? trackService.GetSandboxAndAnalyticsFlow(appId) : Task.FromResult(new AnalyticsFlowResult(disposedError));
+
+    /// <summary>Returns when all that waits is on the disk.</summary>
+    public void Dispose()
+    {
+        if (disposed) return;
+        disposed = true;
+        heartBeat.HeartBeat -= SendIfPossible;
+        normalPriority.Dispose();
+        highPriority.Dispose();
+    }
+
+    protected override Task<Result> Take(JsonTrackCall call, SessionCredentialData? sessionOverride)
+    {
+        if (!IsAlive()) return serviceDisposed;
+        Log<BatchedTrackService>.Trace("{0} called.", call.TrackType);
+        Add(call, sessionOverride);
+        return success;
+    }
+
+    internal override Task<SendKeyResult> AskForSendKey(string operation, TrackPayload payload) =>
+        IsAlive() ? trackService.AskForSendKey(operation, payload) : Task.FromResult(new SendKeyResult(disposedError));
+
+    TrackQueue MakeQueue(JobStorageBase<JsonTrackCall> storage, BatcherSettings batcherSettings, bool isHighPriority)
+    {
+        var queue = new TrackQueue(trackService, serviceClient, storage, sending, batcherSettings);
+        queue.BeforeBatch += (_, args) => Check(args.Jobs, isHighPriority);
+        queue.Dropped += (call, cause, reason) => ReportDrop(call, isHighPriority, cause, reason);
+        queue.Delivered += calls => EventsUtil.SafeInvoke(OnAfterSent, this, new(calls, isHighPriority), Log<BatchedTrackService>.Instance);
+        storage.OnJobLoaded += Reload;
+        return queue;
+    }
+
+    void SendIfPossible()
+    {
+        if (CanSend) sending.Pump();
+    }
+
+    void Add(JsonTrackCall call, SessionCredentialData? sessionOverride)
+    {
+        bool isHighPriority = checkHighPriority(call);
+        if (queuedCalls.Add(1, settings.MaxCallsQueuedBeforeFlood, settings.FloodTime) > 0)
+        {
+            ReportDrop(call, isHighPriority, TrackCallDroppedCause.CallsQueuedMaxFloodControl);
+            return;
+        }
+        if (string.IsNullOrEmpty(call.TrackType))
+        {
+            Log<BatchedTrackService>.Error("Track type is null or empty");
+            return;
+        }
+        // What somebody else did in an earlier run stays his.
+        if (call.Hvid == 0) call.Credentials = sessionOverride ?? serviceClient.Session?.Credentials ?? call.Credentials;
+        (isHighPriority ? highPriority : normalPriority).Add(call);
+    }
+
+    void Reload(JsonTrackCall call)
+    {
+        if (disposed)
+        {
+            ReportDrop(call, checkHighPriority(call), TrackCallDroppedCause.ServiceDisposed, "Loaded a track call from disk, but when dispatched, service was disposed.");
+            return;
+        }
+        Add(call, null);
+        EventsUtil.SafeInvoke(OnTrackCallLoaded, this, new(call), Log<BatchedTrackService>.Instance);
+    }
+
+    void Check(IReadOnlyList<CancelableJob<JsonTrackCall>> calls, bool isHighPriority)
+    {
+        EventsUtil.SafeInvoke(OnBeforeSend, this, new(calls, isHighPriority), Log<BatchedTrackService>.Instance);
+        var left = calls.Where(call => !call.IsCanceled).ToList();
+        if (sentBatches.Add(1, settings.MaxBatchesSentBeforeFlood, settings.FloodTime) > 0) Cancel(left, TooManyBatches);
+        else Cancel(left.TakeLast(sentCalls.Add(left.Count, settings.MaxCallsSentBeforeFlood, settings.FloodTime)), TooManyCalls);
+    }
+
+    static void Cancel(IEnumerable<CancelableJob<JsonTrackCall>> calls, string reason)
+    {
+        foreach (var call in calls)
+        {
+            call.IsCanceled = true;
+            call.CancelReason = reason;
+        }
+    }
+
+    void ReportDrop(JsonTrackCall call, bool isHighPriority, JobDroppedCause cause, string? reason)
+    {
+        switch (cause, reason)
+        {
+            case (JobDroppedCause.QueueSizeExceeded, _): ReportDrop(call, isHighPriority, TrackCallDroppedCause.QueueSizeExceeded); break;
+            case (JobDroppedCause.MaxRetriesReached, _): ReportDrop(call, isHighPriority, TrackCallDroppedCause.MaxRetriesReached); break;
+            case (JobDroppedCause.Canceled, TooManyBatches): ReportDrop(call, isHighPriority, TrackCallDroppedCause.BatchesSentMaxFloodControl); break;
+            case (JobDroppedCause.Canceled, TooManyCalls): ReportDrop(call, isHighPriority, TrackCallDroppedCause.CallsSentMaxFloodControl); break;
+            case (JobDroppedCause.Canceled, _): ReportDrop(call, isHighPriority, TrackCallDroppedCause.Canceled, reason); break;
+        }
+    }
+
+    void ReportDrop(JsonTrackCall call, bool isHighPriority, TrackCallDroppedCause cause, string? reason = null) =>
+        EventsUtil.SafeInvoke(OnCallDropped, this, new(call, isHighPriority, cause, reason), Log<BatchedTrackService>.Instance);
+
+    bool IsAlive() => Preconditions.False(disposed, "disposed");
+}

@@ -1,0 +1,37 @@
+using System;
+using System.IO;
+using Quellin.Halvex.Core;
+using Quellin.Halvex.Web;
+
+namespace Quellin.Halvex.Services;
+
+/// <summary>The tracking service with all that belongs to it. Its disposal brings to the disk what still waits.</summary>
+/// <param name="storagePath">The folder for calls that wait.</param>
+public sealed class TrackPackage(
+    ServicesCommonPackage servicesCommon, IHeartBeat heartBeat, INetPackage net, string storagePath, BatchedTrackSettings? batchedTrackSettings = null) : IDisposable
+{
+    readonly BatchedTrackService service = Make(servicesCommon, heartBeat, net, storagePath, batchedTrackSettings ?? new());
+    bool disposed;
+
+    /// <summary>Nothing after the disposal.</summary>
+    public BatchedTrackService? Service => Preconditions.False(disposed, "disposed") ? service : null;
+
+    public static bool IsHighPriorityTrackCall(JsonTrackCall trackCall) => trackCall.TrackType != null && TrackTypes.HighPriority.Contains(trackCall.TrackType);
+
+    public void Dispose()
+    {
+        disposed = true;
+        service.Dispose();
+    }
+
+    static BatchedTrackService Make(ServicesCommonPackage services, IHeartBeat heartBeat, INetPackage net, string storagePath, BatchedTrackSettings settings)
+    {
+        var client = services.Client!;
+        var serializer = new TrackJobSerializer(services.Settings!.TokenProtector);
+        return new(new(client), client, net.NetStatus, heartBeat, settings, MakeStorage("trackCallsNormal", settings.NormalPrioritySettings),
+            MakeStorage("trackCallsHigh", settings.HighPrioritySettings), IsHighPriorityTrackCall);
+
+        FileJobStorage<JsonTrackCall> MakeStorage(string folder, BatcherSettings batcherSettings) =>
+            new(Path.Combine(storagePath, folder, "trackCalls"), "TrackCalls", batcherSettings, serializer);
+    }
+}

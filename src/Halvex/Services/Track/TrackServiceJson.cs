@@ -1,0 +1,151 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Quellin.Halvex.Core;
+using Quellin.Halvex.Web;
+
+namespace Quellin.Halvex.Services;
+
+/// <summary>Sends each call at once, and only once.</summary>
+public sealed class TrackServiceJson(ServiceClientBase serviceClient, StandardPropsStrategyBase? standardPropsStrategy = null) : TrackServiceBase
+{
+    const string Fault = "Exception has been thrown in TrackServiceJson.", PreconditionFailed = "Precondition failed";
+
+    readonly JsonTrackCallFactory trackCallFactory = new();
+    readonly StandardPropsStrategyBase props = standardPropsStrategy ?? new Draft4StandardPropsStrategy();
+
+    public override JsonTrackCallFactory GetTrackCallFactory() => trackCallFactory;
+
+    public override Task<TrackMultiResult> LogMulti(IEnumerable<JsonTrackCall> trackCalls) => LogMulti(trackCalls, serviceClient.Session);
+
+    /// <summary>Sends the calls of another user, in his name.</summary>
+    public Task<TrackMultiResult> LogMulti(IEnumerable<JsonTrackCall> trackCalls, ServiceSession? session) =>
+        SendAll("logMulti", "data", trackCalls, session, (item, call) =>
+        {
+            item.Write(call.Json!);
+            item.Put("htrackEvent", call.TrackType);
+        });
+
+    public override Task<TrackMultiResult> LogMultiCount(IEnumerable<JsonTrackCall> trackCalls) =>
+        SendAll("logMultiCount", "logs", trackCalls, serviceClient.Session, (item, call) => item.Write(call.Json!));
+
+    public override Task<Result> SetDeferredTrack(string batchKey, IEnumerable<JsonTrackCall> trackCalls) =>
+        Post("setDeferredTrack", serviceClient.Session, (body, session) =>
+        {
+            body.Put("batchKey", batchKey);
+            PutItems(body, "batchedTrackCalls", trackCalls, (item, call) =>
+            {
+                item.Put("callback", $"track.{OperationOf(call)}");
+                item.ObjectKey("params");
+                item.ObjectBegin();
+                item.Write(call.Json!);
+                item.ObjectEnd();
+            });
+            props.Write(body, session, writeOverrideSnid: false, writeHvid: true);
+        }, ReadSuccess, (error, _) => new(error));
+
+    public override Task<DeferredTrackResult> InitDeferredTrack(int batchUpdateFrequency, int batchFlushFrequency) =>
+        Post("initDeferredTrack", serviceClient.Session, (body, session) =>
+        {
+            body.Put("batchUpdateFrequency", batchUpdateFrequency);
+            body.Put("batchFlushFrequency", batchFlushFrequency);
+            props.Write(body, session, writeOverrideSnid: false, writeHvid: true);
+        }, reply => new(ReadObject(reply).GetStringOrThrow("data")), (error, _) => new DeferredTrackResult(error));
+
+    public override Task<AnalyticsFlowResult> GetAnalyticsFlow(string appId) => GetFlow("getAnalyticsFlow", appId);
+    public override Task<AnalyticsFlowResult> GetSandboxAndAnalyticsFlow(string appId) => GetFlow("getSandboxAndAnalyticsFlow", appId);
+
+    protected override Task<Result> Take(JsonTrackCall call, SessionCredentialData? sessionOverride) =>
+        Post(OperationOf(call), sessionOverride is null ? serviceClient.Session : ServiceSession.Create(sessionOverride), (body, session) =>
+        {
+            body.Write(call.Json!);
+            PutSender(body, call, session);
+        }, ReadSuccess, (error, _) => new(error));
+
+    internal override Task<SendKeyResult> AskForSendKey(string operation, TrackPayload payload) =>
+        Post(operation, serviceClient.Session, (body, session) =>
+        {
+            body.Write(payload.Json);
+            props.Write(body, session, writeOverrideSnid: false, writeHvid: true);
+        }, reply => new(bool.TryParse(reply, out _) ? null : reply), (error, _) => new SendKeyResult(error));
+
+    static string OperationOf(JsonTrackCall call) => $"log{char.ToUpperInvariant(call.TrackType![0])}{call.TrackType[1..]}";
+
+    static Dictionary<string, object?> ReadObject(string json) => Json.DeserializeObject(json) ?? throw new FormatException("The answer is no JSON object.");
+
+    static Result ReadSuccess(string reply) =>
+        reply == "true" ? Result.Success() : Result.Error(reply, "Server returned unrecognized data for track call.");
+
+    static TrackMultiResult ReadFlags(string reply)
+    {
+        if (Json.Deserialize(reply) is not List<object?> flags) throw new FormatException("The answer is no list.");
+        return new([.. flags.Select(flag => bool.TryParse($"{flag ?? throw new FormatException("A flag is missing.")}", out bool isTaken) && isTaken)]);
+    }
+
+    static void PutItems(JsonFragment body, string key, IEnumerable<JsonTrackCall> calls, Action<JsonFragment, JsonTrackCall> write)
+    {
+        body.ObjectKey(key);
+        body.ArrayBegin();
+        foreach (var call in calls)
+        {
+            body.ObjectBegin();
+            write(body, call);
+            body.ObjectEnd();
+        }
+        body.ArrayEnd();
+    }
+
+    Task<TrackMultiResult> SendAll(
+        string operation, string key, IEnumerable<JsonTrackCall> calls, ServiceSession? session, Action<JsonFragment, JsonTrackCall> write) =>
+        Post(operation, session, (body, session) =>
+        {
+            PutItems(body, key, calls, write);
+            props.Write(body, session, writeOverrideSnid: false, writeHvid: true);
+        }, ReadFlags, (error, isRetryable) => new(error, isRetryable));
+
+    Task<AnalyticsFlowResult> GetFlow(string operation, string appId) =>
+        Post(operation, serviceClient.Session, (body, _) => body.Put("appId", appId), reply =>
+        {
+            var flow = ReadObject(reply).GetDictionaryOrDefault("data");
+            return new(flow.GetString("analyticsFlow"), flow.GetBool("isSandbox"));
+        }, (error, _) => new AnalyticsFlowResult(error));
+
+    /// <summary>Messages and the like name their sender in their own way.</summary>
+    void PutSender(JsonFragment body, JsonTrackCall call, ServiceSession session)
+    {
+        if (call.TrackType is "message" or "messageSendKey" or "messageClick") body.Put("overrideSnid", $"{(int)Snid.Halvex}");
+        var own = call.TrackType == "associate" ? ReadObject($"{{{call.Json}}}") : [];
+        props.Write(body, session, call.TrackType == "associate" && !own.ContainsKey("overrideSnid"), call.TrackType != "messageSendKey" && !own.ContainsKey("hvid"));
+        string? prefix = call.TrackType switch
+        {
+            "message" or "messageSendKey" => "fromPrimary",
+            "messageClick" or "messageClickSendKey" => "targetPrimary",
+            "socialNetworkTransition" => "primary",
+            _ => null
+        };
+        if (prefix is null) return;
+        body.Put($"{prefix}Sn", (int)session.Snid);
+        body.Put($"{prefix}Hvid", session.Hvid.Value);
+    }
+
+    Task<TResult> Post<TResult>(
+        string operation, ServiceSession? session, Action<JsonFragment, ServiceSession> write, Func<string, TResult> read, Func<ErrorInfo, bool, TResult> fail)
+    {
+        Log<TrackServiceJson>.Trace("{0} called.", operation);
+        if (!Preconditions.NotNull(session, "serviceClient.Session")) return Task.FromResult(fail(new(null, PreconditionFailed), false));
+        try
+        {
+            var body = new JsonFragment();
+            body.ObjectBegin();
+            write(body, session!);
+            body.ObjectEnd();
+            return serviceClient.RequestString($"/track/{operation}", WebMethod.Post, $"{body}", session)
+                .CallbackOrForwardErrors(call => ServiceUtils.ExtractResponse(call.Result, read, fail));
+        }
+        catch (Exception e)
+        {
+            Log<TrackServiceJson>.Error(e, Fault);
+            return Task.FromResult(fail(new(null, Fault), false));
+        }
+    }
+}
