@@ -5,10 +5,12 @@ public sealed class LocalServer : IAsyncDisposable
 {
     readonly ServerOptions options;
     readonly Store store;
-    readonly Books books;
+    readonly SavedState state;
     readonly Loop loop;
+    readonly Calendar calendar;
     readonly People people;
     readonly Tables tables;
+    readonly Routes routes;
     readonly Listener listener;
     readonly Web web;
     readonly TestCommands tests;
@@ -17,19 +19,22 @@ public sealed class LocalServer : IAsyncDisposable
     {
         this.options = options;
         store = new(options.DataFolder, options.Log);
-        books = store.Read() ?? new() { Key = Secrets.New() };
-        SigningKey = options.Key ?? books.Key;
+        state = store.Read() ?? new() { Key = Secrets.New() };
+        SigningKey = options.Key ?? state.Key;
         loop = new(options.Time, options.Speed, error => options.Log(error.ToString()));
-        people = new(books.Accounts);
+        calendar = new(loop, state);
+        people = new(state.Accounts);
         tables = new(loop, people, options);
+        routes = new(options.Log);
+        Features.Register(routes, loop, calendar, people, tables, options);
 
-        var line = new Line();
-        var faults = new Faults(loop, line);
-        var reception = new Reception(people, tables, new(people, tables), options);
-        listener = new(loop, line, reception.Receive, Reception.Leave);
-        var api = new Api(loop, people, new(loop, listener, new(options.Seed)));
-        web = new(loop, api, new(loop, people), new(SigningKey, options.Time), faults);
-        tests = new(loop, people, tables, reception, listener, line, faults);
+        var network = new NetworkSimulation();
+        var faults = new HttpFaults(loop, network);
+        var sessions = new SocketSessions(people, tables, routes, options);
+        listener = new(loop, network, sessions.Receive, sessions.Leave);
+        var api = new Api(loop, people, routes, new(loop, listener, routes), options.Log);
+        web = new(routes, api, new(loop, people), new(SigningKey, options.Time), faults);
+        tests = new(loop, calendar, people, tables, routes, sessions, listener, network, faults);
     }
 
     /// <summary>The one address that a client needs. A slash ends it.</summary>
@@ -95,26 +100,20 @@ public sealed class LocalServer : IAsyncDisposable
     {
         listener.Start(options.GamePort);
         await web.Start(options.HttpPort);
-        loop.Post(KeepHouse);
+        loop.Post(RunEverySecond);
     }
 
-    void KeepHouse()
+    void RunEverySecond()
     {
-        loop.Later(1, KeepHouse);
-        if (books.Today != loop.Today) BeginDay();
+        loop.Later(1, RunEverySecond);
+        calendar.Check();
         foreach (var person in people.All) Bans.LiftEnded(person, loop.Now);
         Save();
     }
 
-    void BeginDay()
-    {
-        books.Today = loop.Today;
-        foreach (var person in people.All) person.Account.WonToday = 0;
-    }
-
     void Save()
     {
-        books.Accounts = [.. people.All.Select(person => person.Account)];
-        store.Save(books);
+        state.Accounts = [.. people.All.Select(person => person.Account)];
+        store.Save(state);
     }
 }

@@ -32,7 +32,9 @@ sealed class Loop : IAsyncDisposable
 
     public TimeProvider Clock { get; }
     public DateTimeOffset Now => Clock.GetUtcNow();
-    public DateOnly Today => DateOnly.FromDateTime(Clock.GetLocalNow().DateTime);
+
+    /// <summary>Whole seconds, never less than 0.</summary>
+    public int SecondsUntil(DateTimeOffset moment) => Math.Max(0, (int)Math.Ceiling((moment - Now).TotalSeconds));
 
     /// <summary>When set, every time limit of a game is this many seconds.</summary>
     public int? ShortLimit { get; set; }

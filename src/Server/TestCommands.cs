@@ -5,7 +5,9 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>What makes the server slow, broken or generous while it runs: one command a line, carried out on the loop.</summary>
-sealed class TestCommands(Loop loop, People people, Tables tables, Reception reception, Listener listener, Line line, Faults faults)
+sealed class TestCommands(
+    Loop loop, Calendar calendar, People people, Tables tables, Routes routes, SocketSessions sessions, Listener listener, NetworkSimulation network,
+    HttpFaults faults)
 {
     const int ShortestLimit = 3;
 
@@ -13,9 +15,9 @@ sealed class TestCommands(Loop loop, People people, Tables tables, Reception rec
     {
         switch (command.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
-            case ["delay", var ms]: line.Delay = Number(ms); break;
-            case ["batch", var ms]: line.Batch = Number(ms); break;
-            case ["split", var on]: line.IsSplit = Number(on) != 0; break;
+            case ["delay", var ms]: network.Delay = Number(ms); break;
+            case ["batch", var ms]: network.Batch = Number(ms); break;
+            case ["split", var on]: network.IsSplit = Number(on) != 0; break;
 
             case ["drop", var uid]: Find(uid).Connection?.Close(); break;
             case ["reset", var uid]: Find(uid).Connection?.Reset(); break;
@@ -23,7 +25,7 @@ sealed class TestCommands(Loop loop, People people, Tables tables, Reception rec
             case ["cut", var seconds]: Cut(Number(seconds)); break;
             case ["maintenance", var minutes]: Announce(Number(minutes)); break;
 
-            case ["refuse", var id, var code]: reception.Refusals[Number(id)] = (Refusal)Number(code); break;
+            case ["refuse", var id, var code]: sessions.Refusals[Number(id)] = (Refusal)Number(code); break;
             case ["card", var uid]: Find(uid).Table?.ReplaceNextCard(Find(uid)); break;
             case ["limit", var seconds]: loop.ShortLimit = Math.Max(ShortestLimit, Number(seconds)); break;
             case ["think", var seconds]: loop.Thinking = Number(seconds); break;
@@ -43,6 +45,9 @@ sealed class TestCommands(Loop loop, People people, Tables tables, Reception rec
             case ["http", var name, "garbage"]: faults.Garble(name); break;
             case ["http", var name, "none"]: faults.Swallow(name); break;
 
+            case ["days", var days]: calendar.MoveOn(Number(days)); break;
+
+            case [var name, .. var arguments] when routes.RunTestCommand(name, new(people, arguments)): break;
             default: throw new ArgumentException($"There is no such test command: {command}");
         }
     }
@@ -72,9 +77,9 @@ sealed class TestCommands(Loop loop, People people, Tables tables, Reception rec
 
     void Cut(int seconds)
     {
-        line.Cable.Cancel();
+        network.Outage.Cancel();
         listener.ResetAll();
-        loop.Later(seconds, () => line.Cable = new());
+        loop.Later(seconds, () => network.Outage = new());
     }
 
     void Announce(int minutes)

@@ -3,15 +3,18 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>What the server keeps of a player.</summary>
-sealed class Account
+/// <summary>
+/// What the server keeps of a player. Each feature adds one object in a part of this class in its own folder. It must have a setter and a
+/// value from the start: an init-only member that an older file lacks is read as null.
+/// </summary>
+sealed partial class Account
 {
     const int PointsPerLevel = 100;
 
     public required long Id { get; init; }
 
     /// <summary>By which logins this account is found: hashes, so that the file tells nobody how to sign in.</summary>
-    public Dictionary<LoginPlatform, string> Identities { get; init; } = [];
+    public Dictionary<LoginPlatform, string> Identities { get; set; } = [];
 
     public required string FirstName { get; set; }
     public string? LastName { get; set; }
@@ -29,11 +32,11 @@ sealed class Account
 
     public int[] Settings { get; set; } = new int[8];
     public bool HidesRatePopup { get; set; }
-    public DailyBonus Daily { get; init; } = new();
-    public HourlyBonus Hourly { get; init; } = new();
+    public DailyBonus Daily { get; set; } = new();
+    public HourlyBonus Hourly { get; set; } = new();
 
     /// <summary>Until when the player is kept from what.</summary>
-    public Dictionary<BanType, DateTimeOffset> Bans { get; init; } = [];
+    public Dictionary<BanType, DateTimeOffset> Bans { get; set; } = [];
 
     /// <summary>What the running game costs. It is booked with the result, so a server that is killed costs nobody chips.</summary>
     [JsonIgnore] public long Stake { get; set; }

@@ -43,6 +43,16 @@ sealed class Person(Account account)
         or ProtocolConstants.joinFriendCommand or ProtocolConstants.sitCommand or ProtocolConstants.JoinPracticeRoomCommand
         ? ProtocolConstants.joinTableCommand : request, why);
 
+    /// <summary>Adds chips to the account and tells everybody who shows them.</summary>
+    /// <returns>False if there is nothing to pay.</returns>
+    public bool Pay(int chips)
+    {
+        if (chips == 0) return false;
+        account.Chips += chips;
+        TellBalance();
+        return true;
+    }
+
     /// <summary>Tells the player what he has, and the others at his table.</summary>
     public void TellBalance()
     {

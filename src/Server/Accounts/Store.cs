@@ -5,20 +5,23 @@ using System.Threading.Channels;
 namespace Quellin.Server;
 
 /// <summary>What outlives the server.</summary>
-sealed class Books
+sealed partial class SavedState
 {
     /// <summary>The signing key that the server made for itself.</summary>
     public required string Key { get; init; }
 
-    /// <summary>The day to which the accounts' winnings of today belong.</summary>
+    /// <summary>The last day that has begun by the server's calendar.</summary>
     public DateOnly Today { get; set; }
+
+    /// <summary>By how many days tests have moved the calendar on.</summary>
+    public int DaysAhead { get; set; }
 
     public IReadOnlyList<Account> Accounts { get; set; } = [];
 }
 
 [JsonSourceGenerationOptions(UseStringEnumConverter = true)]
-[JsonSerializable(typeof(Books))]
-sealed partial class BooksContext : JsonSerializerContext;
+[JsonSerializable(typeof(SavedState))]
+sealed partial class SavedStateContext : JsonSerializerContext;
 
 /// <summary>The file <c>server.json</c>, for its owner's eyes only. A folder belongs to one server at a time.</summary>
 sealed class Store : IAsyncDisposable
@@ -28,7 +31,8 @@ sealed class Store : IAsyncDisposable
     readonly string path;
     readonly Action<string> log;
     readonly FileStream guard;
-    readonly Channel<byte[]> drafts = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropOldest });
+    readonly Channel<byte[]> pending =
+        Channel.CreateBounded<byte[]>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropOldest });
     readonly Task writing;
 
     /// <exception cref="IOException">Another server has the folder.</exception>
@@ -42,13 +46,13 @@ sealed class Store : IAsyncDisposable
     }
 
     /// <summary>Nothing if there is no file yet, or none that can be read: that one is put aside.</summary>
-    public Books? Read()
+    public SavedState? Read()
     {
         if (!File.Exists(path)) return null;
         try
         {
             using var file = File.OpenRead(path);
-            return JsonSerializer.Deserialize(file, BooksContext.Default.Books);
+            return JsonSerializer.Deserialize(file, SavedStateContext.Default.SavedState);
         }
         catch (JsonException error)
         {
@@ -59,11 +63,12 @@ sealed class Store : IAsyncDisposable
     }
 
     /// <summary>Takes a copy at once and writes it on another thread.</summary>
-    public void Save(Books books) => drafts.Writer.TryWrite(JsonSerializer.SerializeToUtf8Bytes(books, BooksContext.Default.Books));
+    public void Save(SavedState state) =>
+        pending.Writer.TryWrite(JsonSerializer.SerializeToUtf8Bytes(state, SavedStateContext.Default.SavedState));
 
     public async ValueTask DisposeAsync()
     {
-        drafts.Writer.Complete();
+        pending.Writer.Complete();
         await writing;
         await guard.DisposeAsync();
     }
@@ -77,7 +82,7 @@ sealed class Store : IAsyncDisposable
     async Task Write()
     {
         byte[] written = [];
-        await foreach (byte[] draft in drafts.Reader.ReadAllAsync())
+        await foreach (byte[] draft in pending.Reader.ReadAllAsync())
         {
             if (draft.AsSpan().SequenceEqual(written)) continue;
             try

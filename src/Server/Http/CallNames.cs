@@ -2,9 +2,15 @@ using Microsoft.AspNetCore.Http;
 
 namespace Quellin.Server;
 
-/// <summary>What a call asks for: several names with commas between them, each perhaps with a number behind a colon.</summary>
+/// <summary>What a call asks for: several names with commas between them, each perhaps with an argument behind a colon.</summary>
 static class CallNames
 {
-    public static IEnumerable<string> Of(IQueryCollection query) =>
-        $"{query["action"]},{query["data"]}".Split(',', StringSplitOptions.RemoveEmptyEntries).Select(name => name.Split(':')[0]);
+    public static IEnumerable<(string Name, string Argument)> Of(IQueryCollection query) =>
+        $"{query["action"]},{query["data"]}".Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Split);
+
+    static (string, string) Split(string call)
+    {
+        int colon = call.IndexOf(':', StringComparison.Ordinal);
+        return colon < 0 ? (call, "") : (call[..colon], call[(colon + 1)..]);
+    }
 }

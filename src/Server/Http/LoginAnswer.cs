@@ -1,21 +1,21 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
-using Microsoft.AspNetCore.Http;
 using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>All that the game learns when a player signs in.</summary>
-sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
+/// <summary>What the game learns when a player signs in. Features add their share.</summary>
+sealed class LoginAnswer(Loop loop, Listener listener, Routes routes)
 {
     const int Gift = 5_000;
 
     // Belongs to nobody, so that a search through the game's logs finds it and nothing else.
     const string PlayerAddress = "203.0.113.7";
 
-    public JsonObject For(Person person, Identity identity, HttpRequest request)
+    public JsonObject For(HttpCall call, Identity identity)
     {
-        string http = $"http://127.0.0.1:{request.HttpContext.Connection.LocalPort}/";
+        var person = call.Person;
+        string http = call.HttpBase;
         if (person.NextLogin is { } instead)
         {
             person.NextLogin = null;
@@ -23,12 +23,14 @@ sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
             if (instead["login"]?["legal"] is JsonObject terms) AddLinks(terms, http);
             return instead;
         }
-        person.SignIn(identity.Platform, device: request.Query["device_id"].ToString());
+        person.SignIn(identity.Platform, device: call["device_id"]);
         var account = person.Account;
-        if (identity.Platform is LoginPlatform.FACEBOOK && long.TryParse(request.Query["uid"], CultureInfo.InvariantCulture, out long uid)) account.PlatformUid = uid;
+        bool isFacebook = identity.Platform is LoginPlatform.FACEBOOK;
+        if (isFacebook && long.TryParse(call["uid"], CultureInfo.InvariantCulture, out long uid)) account.PlatformUid = uid;
         if (account.Chips < Room.All.Min(room => room.Bet)) account.Chips += Gift;
-        account.Daily.Draw(loop.Today, dice);
-        return new() { ["login"] = Login(person, http) };
+        var login = Login(person, http);
+        routes.Complete(call, login);
+        return new() { ["login"] = login };
     }
 
     JsonObject Login(Person person, string http) => new()
@@ -57,41 +59,16 @@ sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
             ["email"] = "",
             ["status"] = 0,
             ["status_left"] = 0,
-            ["popup_data"] = new JsonObject { ["rate"] = new JsonObject { ["show"] = !account.HidesRatePopup }, ["dailybonus"] = Wheel(account.Daily) },
+            ["popup_data"] = new JsonObject { ["rate"] = new JsonObject { ["show"] = !account.HidesRatePopup } },
             ["payment_items"] = new JsonArray(),
-            ["active_bans"] = new JsonObject(account.Bans.Select(ban => KeyValuePair.Create(ban.Key.ToString(), (JsonNode?)SecondsUntil(ban.Value)))),
+            ["active_bans"] = new JsonObject(account.Bans.Select(ban => KeyValuePair.Create(ban.Key.ToString(), (JsonNode?)loop.SecondsUntil(ban.Value)))),
             ["open_inbox_uid"] = 0,
-            ["time_bonus"] = TimeBonus(account.Hourly),
             ["gifts_version"] = "0",
             ["hvid"] = account.Id,
             ["halvex_auth_token"] = person.Token,
             ["halvex_app_id"] = 1,
         };
     }
-
-    static JsonObject Wheel(DailyBonus bonus) => new()
-    {
-        ["friend_bonus"] = 0,
-        ["day_bonus"] = bonus.ForDays,
-        ["multipler"] = 1,
-        ["spin"] = DailyBonus.Segments[bonus.Segment].Name,
-        ["spin_bonus"] = DailyBonus.Segments[bonus.Segment].Chips,
-        ["reels"] = new JsonObject(DailyBonus.Segments.Select(segment => KeyValuePair.Create(segment.Name, (JsonNode?)segment.Chips))),
-        ["friend_count"] = 0,
-        ["day"] = bonus.DaysInRow,
-        ["available"] = !bonus.IsClaimed,
-        ["total_amount"] = bonus.Total,
-        ["ad_multiplier"] = "1.5",
-    };
-
-    JsonObject TimeBonus(HourlyBonus bonus) => new()
-    {
-        ["step"] = bonus.Step,
-        ["prizes"] = new JsonArray([.. HourlyBonus.Prizes.Select(prize => (JsonNode)prize)]),
-        ["ready_to_collect"] = bonus.Due <= loop.Now,
-        ["seconds_left"] = SecondsUntil(bonus.Due),
-        ["seconds_between_claims"] = (int)HourlyBonus.Pause.TotalSeconds,
-    };
 
     JsonObject Servers(Person person, string http)
     {
@@ -121,6 +98,4 @@ sealed class LoginAnswer(Loop loop, Listener listener, Random dice)
         answer["halvex_customer_support_url"] = "";
         answer["halvex_gdpr_enabled"] = true;
     }
-
-    int SecondsUntil(DateTimeOffset moment) => Math.Max(0, (int)Math.Ceiling((moment - loop.Now).TotalSeconds));
 }

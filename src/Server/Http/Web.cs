@@ -11,12 +11,12 @@ using Microsoft.Extensions.Hosting;
 namespace Quellin.Server;
 
 /// <summary>The server's HTTP side: takes calls, and lets the loop answer them.</summary>
-sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults faults) : IAsyncDisposable
+sealed class Web(Routes routes, Api api, HalvexApi halvex, Signature signature, HttpFaults faults) : IAsyncDisposable
 {
     const int LargestBody = 8 << 20;
     const string NoUser = "0";
 
-    static readonly TimeSpan LastWords = TimeSpan.FromSeconds(0.2);
+    static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.2);
     static readonly FormOptions Forms = new() { ValueLengthLimit = LargestBody };
 
     WebApplication? site;
@@ -33,7 +33,7 @@ sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults 
             kestrel.Listen(IPAddress.Loopback, port);
             kestrel.Limits.MaxRequestBodySize = LargestBody;
         });
-        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, Guest>();
+        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, ExternalLifetime>();
         site = builder.Build();
         site.Use(next => http => faults.Pass(http, next));
         Map(site);
@@ -43,8 +43,8 @@ sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults 
     public async ValueTask DisposeAsync()
     {
         if (site is null) return;
-        using var patience = new CancellationTokenSource(LastWords);
-        await site.StopAsync(patience.Token);
+        using var timeout = new CancellationTokenSource(CloseTimeout);
+        await site.StopAsync(timeout.Token);
         await site.DisposeAsync();
     }
 
@@ -64,9 +64,10 @@ sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults 
         site.MapGet("/privacy/{page}.html", TellWhatIsKept);
         site.MapGet("/portal/", TellWhatIsKept);
         site.MapGet("/prod_user_images/{face:int}.jpg", SendFace);
-        site.MapPost("/compliance/apps/{app}/players/{player}/pin", makers.Pin);
-        site.MapPost("/optimize/v3/assignments", makers.Assign);
-        site.MapPost("/track/{**call}", Makers.Track);
+        site.MapPost("/compliance/apps/{app}/players/{player}/pin", halvex.Pin);
+        site.MapPost("/optimize/v3/assignments", halvex.Assign);
+        site.MapPost("/track/{**call}", HalvexApi.Track);
+        foreach (var (pattern, answer) in routes.Pages) site.Map(pattern, answer);
     }
 
     async Task AnswerPlayer(HttpContext http)
@@ -77,8 +78,7 @@ sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults 
             return;
         }
         var form = http.Request.HasFormContentType ? await http.Request.ReadFormAsync(Forms) : FormCollection.Empty;
-        if (await loop.Ask(() => api.Answer(http.Request, form)) is { } answer) await Write(http, answer);
-        else http.Response.StatusCode = StatusCodes.Status404NotFound;
+        await api.Answer(http, form);
     }
 
     async Task AnswerNobody(HttpContext http)
@@ -107,7 +107,7 @@ sealed class Web(Loop loop, Api api, Makers makers, Signature signature, Faults 
     }
 
     /// <summary>Ctrl+C belongs to the program in which the server runs.</summary>
-    sealed class Guest : IHostLifetime
+    sealed class ExternalLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
         public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;

@@ -5,52 +5,27 @@ namespace Quellin.Server;
 /// <summary>What players ask for outside a table: rooms, lists, settings.</summary>
 sealed class Lobby(People people, Tables tables)
 {
-    int TotalUserCount => Room.All.Sum(tables.Computers) + people.All.Count(person => person.IsConnected);
-
-    public LoginResponse Welcome(Person person, bool isPlaying)
+    public void Register(Routes routes)
     {
-        var account = person.Account;
-        return new()
-        {
-            version = "1",
-            user = new()
-            {
-                userId = account.Id,
-                platformUID = account.PlatformUid,
-                chips = account.Balance,
-                level = account.Level,
-                experiencePercentage = account.ExperiencePercentage,
-                experience = (ulong)account.Experience,
-                platform = account.Platform,
-                Cash = account.Cash,
-            },
-            rooms = ListRooms(),
-            totalUserCount = TotalUserCount,
-            IsReconnected = isPlaying ? 1 : 0,
-            UsersIBlocked = [],
-            UsersBlockedMe = [],
-            gameEndScores = [.. Mode.GameEndScores],
-            defaultGameEnds = Mode.DefaultGameEnds,
-            PracticeEnabled = 1,
-            TreasureHunt = new(),
-            ForbiddenRooms = Bans.ForbiddenRooms(account),
-        };
+        routes.On<JoinRoomRequest>((person, join) => Enter(person, join.roomID));
+        routes.On<LeaveRoomRequest>(Leave);
+        routes.On<TableListRequest>((person, _) => ListTables(person));
+        routes.On<PlayNowRequest>(PlayNow);
+        routes.On<LobbyUpdateRequest>((person, _) => person.Send(new LobbyUpdateResponse { Rooms = ListRooms(), TotalUserCount = TotalUserCount }));
+        routes.On<UserSettingsRequest>(KeepSettings);
+        routes.OnWelcome(AddRooms);
     }
 
-    /// <summary>False: it is a matter for the tables.</summary>
-    public bool Answer(Person person, Request request)
+    int TotalUserCount => Room.All.Sum(tables.Computers) + people.All.Count(person => person.IsConnected);
+
+    void AddRooms(Person person, LoginResponse welcome)
     {
-        switch (request)
-        {
-            case JoinRoomRequest join: Enter(person, join.roomID); break;
-            case LeaveRoomRequest when person.Table is null: Leave(person); break;
-            case TableListRequest: ListTables(person); break;
-            case PlayNowRequest play: PlayNow(person, play); break;
-            case LobbyUpdateRequest: person.Send(new LobbyUpdateResponse { Rooms = ListRooms(), TotalUserCount = TotalUserCount }); break;
-            case UserSettingsRequest settings: KeepSettings(person, settings); break;
-            default: return Later.Answer(person, request);
-        }
-        return true;
+        welcome.rooms = ListRooms();
+        welcome.totalUserCount = TotalUserCount;
+        welcome.ForbiddenRooms = Bans.ForbiddenRooms(person.Account);
+        welcome.gameEndScores = [.. Mode.GameEndScores];
+        welcome.defaultGameEnds = Mode.DefaultGameEnds;
+        welcome.PracticeEnabled = 1;
     }
 
     void Enter(Person person, int id)
@@ -68,8 +43,13 @@ sealed class Lobby(People people, Tables tables)
         }
     }
 
-    static void Leave(Person person)
+    void Leave(Person person, LeaveRoomRequest request)
     {
+        if (person.Table is not null)
+        {
+            tables.Handle(person, request);
+            return;
+        }
         person.Room = null;
         person.Send(new LeaveRoomResponse { chips = person.Account.Balance });
     }

@@ -11,7 +11,7 @@ namespace Quellin.Server;
 sealed class Connection : IDisposable
 {
     const int MostWaiting = 1 << 20;
-    const double LoginTime = 10, LongestSilence = 60, LastWords = 2;
+    const double LoginTime = 10, LongestSilence = 60, CloseTimeout = 2;
 
     readonly Loop loop;
     readonly NetworkStream stream;
@@ -21,11 +21,11 @@ sealed class Connection : IDisposable
     readonly ArrayBufferWriter<byte> draft = new();
     long lastByte;
 
-    public Connection(Socket socket, Loop loop, Line line, Action<Connection, Request> received, Action<Connection> closed)
+    public Connection(Socket socket, Loop loop, NetworkSimulation network, Action<Connection, Request> received, Action<Connection> closed)
     {
         (this.loop, this.received, this.closed) = (loop, received, closed);
         stream = new(socket, ownsSocket: true);
-        outbox = new(stream, loop.Clock, line);
+        outbox = new(stream, loop.Clock, network);
         NoteByte();
         loop.Later(LoginTime, () => { if (Person is null) Reset(); });
         loop.Later(LongestSilence, EndSilence);
@@ -71,7 +71,7 @@ sealed class Connection : IDisposable
     {
         if (!TryEnd()) return;
         outbox.Complete();
-        loop.Later(LastWords, stream.Dispose);
+        loop.Later(CloseTimeout, stream.Dispose);
     }
 
     /// <summary>Ends at once, and the client sees a broken connection.</summary>

@@ -5,9 +5,9 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>The port to which the game's sockets connect.</summary>
-sealed class Listener(Loop loop, Line line, Action<Connection, Request> received, Action<Connection> closed) : IAsyncDisposable
+sealed class Listener(Loop loop, NetworkSimulation network, Action<Connection, Request> received, Action<Connection> closed) : IAsyncDisposable
 {
-    static readonly TimeSpan LastWords = TimeSpan.FromSeconds(0.5);
+    static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.5);
 
     readonly HashSet<Connection> open = [];
     readonly CancellationTokenSource stop = new();
@@ -41,7 +41,7 @@ sealed class Listener(Loop loop, Line line, Action<Connection, Request> received
         await accepting;
         listener?.Dispose();
         var last = await loop.Ask(CloseAll) ?? [];
-        await Task.WhenAny(Task.WhenAll(last.Select(connection => connection.Ended)), Task.Delay(LastWords));
+        await Task.WhenAny(Task.WhenAll(last.Select(connection => connection.Ended)), Task.Delay(CloseTimeout));
         foreach (var connection in last) connection.Dispose();
         stop.Dispose();
     }
@@ -63,14 +63,14 @@ sealed class Listener(Loop loop, Line line, Action<Connection, Request> received
                 loop.Post(() => Welcome(socket));
             }
             catch (OperationCanceledException) { }
-            catch (SocketException) { await Task.Delay(LastWords); } // A client that left at once, or no more sockets: others may come.
+            catch (SocketException) { await Task.Delay(CloseTimeout); } // A client that left at once, or no more sockets: others may come.
         }
     }
 
     void Welcome(Socket socket)
     {
-        if (line.Cable.IsCancellationRequested) socket.Close(0);
-        else open.Add(new(socket, loop, line, received, Forget));
+        if (network.Outage.IsCancellationRequested) socket.Close(0);
+        else open.Add(new(socket, loop, network, received, Forget));
     }
 
     void Forget(Connection connection)

@@ -5,7 +5,7 @@ using System.Threading.Channels;
 namespace Quellin.Server;
 
 /// <summary>What waits to leave over one socket.</summary>
-sealed class Outbox(NetworkStream stream, TimeProvider time, Line line)
+sealed class Outbox(NetworkStream stream, TimeProvider time, NetworkSimulation network)
 {
     readonly Channel<(byte[] Message, long Since)> queue = Channel.CreateUnbounded<(byte[], long)>(new() { SingleReader = true });
     readonly ArrayBufferWriter<byte> heap = new();
@@ -16,7 +16,7 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, Line line)
     public int Waiting => Volatile.Read(ref waiting);
 
     /// <summary>All bytes so far but those that are late on purpose.</summary>
-    public long Sent => added - (line.IsLate ? Waiting : 0);
+    public long Sent => added - (network.IsLate ? Waiting : 0);
 
     public void Add(byte[] message)
     {
@@ -32,7 +32,7 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, Line line)
     {
         while (await queue.Reader.WaitToReadAsync())
         {
-            if (line.Batch > 0) await Task.Delay(TimeSpan.FromMilliseconds(line.Batch), time);
+            if (network.Batch > 0) await Task.Delay(TimeSpan.FromMilliseconds(network.Batch), time);
             while (queue.Reader.TryRead(out var next))
             {
                 await WaitFor(next.Since);
@@ -45,15 +45,15 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, Line line)
 
     async Task WaitFor(long since)
     {
-        var wait = TimeSpan.FromMilliseconds(line.Delay) - time.GetElapsedTime(since);
-        if (line.Delay == 0 || wait <= TimeSpan.Zero) return;
+        var wait = TimeSpan.FromMilliseconds(network.Delay) - time.GetElapsedTime(since);
+        if (network.Delay == 0 || wait <= TimeSpan.Zero) return;
         await Flush();
         await Task.Delay(wait, time);
     }
 
     async Task Flush()
     {
-        if (line.IsSplit)
+        if (network.IsSplit)
             for (int place = 0; place < heap.WrittenCount; place++) await stream.WriteAsync(heap.WrittenMemory.Slice(place, 1));
         else await stream.WriteAsync(heap.WrittenMemory);
         Interlocked.Add(ref waiting, -heap.WrittenCount);

@@ -13,6 +13,7 @@ sealed class Match(Table table, Loop loop, Game game)
     int swapping = Table.Watching;
     int? winner;
 
+    public Game Game => game;
     public Step Step => steps.Current;
 
     /// <summary>How a snapshot calls the table; nothing in a pause, when there is none.</summary>

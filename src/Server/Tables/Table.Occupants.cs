@@ -75,7 +75,11 @@ public sealed partial class Table
     void Leave(Occupant occupant, LeaveType? why)
     {
         bool isQuitting = match is not null && !occupant.IsWatching;
-        if (isQuitting) Punish(occupant.Account);
+        if (isQuitting)
+        {
+            Punish(occupant.Account);
+            Report(occupant, match!.Game, won: 0, hasQuit: true);
+        }
         if (occupant is Watcher watcher) watchers.Remove(watcher);
         else seats[occupant.Seat] = isQuitting ? NewComputerPlayer(occupant.Seat) : null;
         foreach (var fan in watchers.Where(fan => !occupant.IsWatching && fan.Followed == occupant.Person)) fan.Centre = occupant.Seat;

@@ -54,13 +54,20 @@ public sealed partial class Table
 
     internal void EndGame(Game game)
     {
-        (match, phase) = (null, Phase.Resting);
+        match = null;
+        phase = Phase.Resting;
         var message = new GameResultResponse { results = Settle(game), latestRoundResult = game.History[^1] };
         foreach (var occupant in Occupants)
             if (!occupant.IsBehind) occupant.Send(message);
+        foreach (var player in seats) Report(player!, game, message.results[player!.Seat].winAmount);
         foreach (var occupant in seats.OfType<Occupant>().Where(occupant => occupant is { Person: not null, IsHere: false }))
             if (!IsPractice) Leave(occupant, LeaveType.INTENTIONAL);
         if (phase is Phase.Resting) Rest(ResultTime, GatherAgain);
+    }
+
+    void Report(Occupant player, Game game, long won, bool hasQuit = false)
+    {
+        if (player.Person is { } person && !IsPractice) tables.Report(new(person, this, game, player.Seat, won, hasQuit));
     }
 
     GameResult[] Settle(Game game)

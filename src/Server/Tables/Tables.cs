@@ -17,6 +17,9 @@ sealed class Tables
     readonly Dictionary<string, int> opened = [];
     long lastId;
 
+    /// <summary>A game has ended, or somebody has quit it: once for each person who played. Practice doesn't count.</summary>
+    public event Action<GameOutcome>? GameEnded;
+
     public Tables(Loop loop, People people, ServerOptions options)
     {
         (this.loop, this.people, seed) = (loop, people, options.Seed);
@@ -60,6 +63,12 @@ sealed class Tables
     }
 
     public void Remove(Table table) => all.Remove(table);
+
+    /// <summary>Later, so that a feature that fails can't stop the table.</summary>
+    public void Report(GameOutcome outcome)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(GameEnded)) loop.Post(() => handler(outcome));
+    }
 
     /// <summary>The same for the same device at each start of the server, however many others play.</summary>
     public Random NewRandom(string device)

@@ -18,9 +18,9 @@ public class BonusTests
             var chips = await Chips(client);
             for (var again = 0; again < 2; again++) Assert.True((bool)(await client.Call("action=claim_dailybonus"))["claim_dailybonus"]!);
             Assert.Equal(chips + total, await Chips(client));
-            clock.Pass(24 * 3600);
+            house.Server.Do("days 1");
         }
-        clock.Pass(24 * 3600);
+        house.Server.Do("days 1");
         Assert.Equal(1, (int)(await client.Call("action=login"))["login"]!["user"]!["popup_data"]!["dailybonus"]!["day"]!);
     }
 

@@ -82,8 +82,11 @@ public class SessionTests
             ($"{house.Server.HttpBase}mobile_api", HttpStatusCode.Forbidden),
             (stranger.Sign("action=claim_dailybonus"), HttpStatusCode.NotFound),
             (client.Sign("data=state_secrets"), HttpStatusCode.NotFound),
+            (client.Sign("action=claim_dailybonuss"), HttpStatusCode.NotFound),
         };
         using var http = new HttpClient();
         foreach (var (address, expected) in cases) Assert.Equal((address, expected), (address, (await http.GetAsync(address)).StatusCode));
+        Assert.Equal(["Nothing answers the HTTP call \"state_secrets\".", "Nothing answers the HTTP call \"claim_dailybonuss\"."], house.Complaints);
+        house.Complaints.Clear();
     }
 }

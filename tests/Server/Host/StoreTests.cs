@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Quellin.Server.Tests;
 
 public class StoreTests
@@ -14,6 +16,23 @@ public class StoreTests
         Assert.Equal("{\"Key\":\"0123", await File.ReadAllTextAsync(file + ".bad"));
         Assert.Single(house.Complaints);
         house.Complaints.Clear();
+    }
+
+    [Fact]
+    public async Task A_file_from_before_a_feature_is_completed()
+    {
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        var file = Path.Combine(house.Folder, "server.json");
+        await house.Restart(() =>
+        {
+            var state = JsonNode.Parse(File.ReadAllText(file))!;
+            var account = state["Accounts"]![0]!.AsObject();
+            foreach (var member in account.Select(member => member.Key).Except(["Id", "FirstName", "Identities"]).ToList()) account.Remove(member);
+            File.WriteAllText(file, state.ToJsonString());
+        });
+        using var later = await Client.Enter(house.Server);
+        Assert.Equal(client.Id, later.Id);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http;
 namespace Quellin.Server;
 
 /// <summary>For tests: how the next call of a name goes wrong.</summary>
-sealed class Faults(Loop loop, Line line)
+sealed class HttpFaults(Loop loop, NetworkSimulation network)
 {
     readonly Dictionary<string, Func<HttpContext, RequestDelegate, Task>> next = [];
 
@@ -25,7 +25,7 @@ sealed class Faults(Loop loop, Line line)
 
     public async Task Pass(HttpContext http, RequestDelegate answer)
     {
-        using var cable = line.Cable.Token.Register(http.Abort);
+        using var outage = network.Outage.Token.Register(http.Abort);
         var fault = await loop.Ask(() => Names(http.Request).Select(Take).FirstOrDefault(fault => fault is not null));
         await (fault?.Invoke(http, answer) ?? answer(http));
     }
@@ -33,5 +33,6 @@ sealed class Faults(Loop loop, Line line)
     Func<HttpContext, RequestDelegate, Task>? Take(string name) => next.Remove(name, out var fault) ? fault : null;
 
     static IEnumerable<string> Names(HttpRequest request) =>
-        [.. CallNames.Of(request.Query), .. request.Path.ToString().Split('/', StringSplitOptions.RemoveEmptyEntries)];
+        CallNames.Of(request.Query).Select(call => call.Name)
+            .Concat(request.Path.ToString().Split('/', StringSplitOptions.RemoveEmptyEntries));
 }

@@ -3,11 +3,23 @@ using System.Text.Json.Nodes;
 namespace Quellin.Server;
 
 /// <summary>The best players, persons and computers alike.</summary>
-static class Leaders
+sealed class Leaders(People people, Calendar calendar)
 {
     const int Most = 25;
 
-    public static JsonArray By(People people, Func<Account, long> score) =>
+    public void Register(Routes routes)
+    {
+        routes.Http("top_players", _ => By(account => account.Chips));
+        routes.Http("daily_winners", _ => By(account => account.WonToday));
+        calendar.DayBegan += ForgetWinners;
+    }
+
+    void ForgetWinners()
+    {
+        foreach (var person in people.All) person.Account.WonToday = 0;
+    }
+
+    JsonArray By(Func<Account, long> score) =>
         [.. people.All.Select(person => person.Account).Concat(Computer.All).OrderByDescending(score).Take(Most).Select(Row)];
 
     static JsonObject Row(Account account, int index) => new()

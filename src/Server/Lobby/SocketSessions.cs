@@ -2,8 +2,8 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Where every socket arrives: who signs in, who comes back, who is gone. What players then ask for, others answer.</summary>
-sealed class Reception(People people, Tables tables, Lobby lobby, ServerOptions options)
+/// <summary>Signs players in and out over their sockets, and hands their requests to the feature or the table that answers them.</summary>
+sealed class SocketSessions(People people, Tables tables, Routes routes, ServerOptions options)
 {
     /// <summary>For tests: how the next request with an id is refused.</summary>
     public Dictionary<int, Refusal> Refusals { get; } = [];
@@ -16,12 +16,13 @@ sealed class Reception(People people, Tables tables, Lobby lobby, ServerOptions 
         else connection.Close();
     }
 
-    public static void Leave(Connection connection)
+    public void Leave(Connection connection)
     {
         if (connection.Person is not { } person || person.Connection != connection) return;
         person.Connection = null;
         if (person.Table is null) person.Room = null;
         else person.Table.Drop(person);
+        routes.Disconnected(person);
     }
 
     void SignIn(Connection connection, LoginRequest login)
@@ -34,11 +35,35 @@ sealed class Reception(People people, Tables tables, Lobby lobby, ServerOptions 
             return;
         }
         person.Connection?.GiveWay();
-        (person.Connection, connection.Person) = (connection, person);
+        person.Connection = connection;
+        connection.Person = person;
         var table = person.Table; // Whoever had to leave one has left it when his old socket ended.
-        person.Send(lobby.Welcome(person, isPlaying: table is not null));
+        var welcome = Welcome(person.Account, isPlaying: table is not null);
+        routes.Complete(person, welcome);
+        person.Send(welcome);
         table?.Return(person);
+        routes.Connected(person);
     }
+
+    static LoginResponse Welcome(Account account, bool isPlaying) => new()
+    {
+        version = "1",
+        user = new()
+        {
+            userId = account.Id,
+            platformUID = account.PlatformUid,
+            chips = account.Balance,
+            level = account.Level,
+            experiencePercentage = account.ExperiencePercentage,
+            experience = (ulong)account.Experience,
+            platform = account.Platform,
+            Cash = account.Cash,
+        },
+        IsReconnected = isPlaying ? 1 : 0,
+        UsersIBlocked = [],
+        UsersBlockedMe = [],
+        TreasureHunt = new(),
+    };
 
     void Answer(Person person, Request request)
     {
@@ -47,6 +72,6 @@ sealed class Reception(People people, Tables tables, Lobby lobby, ServerOptions 
         {
             if (options.IsDevelopment) TestCommands.Cheat(person, cheat.cheatType);
         }
-        else if (!lobby.Answer(person, request)) tables.Handle(person, request);
+        else if (!routes.Answer(person, request)) tables.Handle(person, request);
     }
 }

@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Http;
 namespace Quellin.Server;
 
 /// <summary>The maker's services, as far as the game needs them: the privacy pin, experiments, tracking.</summary>
-sealed class Makers(Loop loop, People people)
+sealed class HalvexApi(Loop loop, People people)
 {
     public async Task Pin(HttpContext http)
     {

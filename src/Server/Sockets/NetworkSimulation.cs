@@ -1,7 +1,7 @@
 namespace Quellin.Server;
 
 /// <summary>How messages leave. All is 0 but in tests of how clients cope.</summary>
-sealed class Line
+sealed class NetworkSimulation
 {
     /// <summary>Milliseconds by which each message is late.</summary>
     public int Delay { get; set; }
@@ -14,6 +14,6 @@ sealed class Line
     /// <summary>Each byte leaves alone.</summary>
     public bool IsSplit { get; set; }
 
-    /// <summary>Cancelled while nothing gets through, neither calls nor sockets.</summary>
-    public CancellationTokenSource Cable { get; set; } = new();
+    /// <summary>Cancelled when an outage begins: nothing gets through until it is replaced, neither calls nor sockets.</summary>
+    public CancellationTokenSource Outage { get; set; } = new();
 }

@@ -1,0 +1,44 @@
+using System.Text.Json.Nodes;
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>What a player changes at his account by HTTP: further logins, accepted terms, the question for a rating.</summary>
+sealed class AccountCalls(People people)
+{
+    public void Register(Routes routes)
+    {
+        routes.Http("check_facebook_account", call => Check(LinkOf(call)));
+        routes.Http("link_facebook_account", call => Link(call.Person, LinkOf(call)));
+        routes.Http("reset_merged_accounts", call => Unlink(call.Person));
+        routes.Http("close_rate_popup", call => CloseRatePopup(call.Person, isForEver: call["dontshowagain"] == "1"));
+    }
+
+    static Identity LinkOf(HttpCall call) => new(LoginPlatform.FACEBOOK, call["link_facebook_access_token"]);
+
+    JsonObject Check(Identity link)
+    {
+        bool isEmpty = link.Proof == "";
+        bool isKnown = people.Find(link) is not null;
+        return new() { ["error"] = isEmpty ? "token_error" : "", ["link_available"] = !isEmpty && !isKnown, ["login_available"] = isKnown };
+    }
+
+    bool Link(Person person, Identity link)
+    {
+        if (link.Proof == "" || people.Find(link) is not null) return false;
+        people.Link(person, link);
+        return true;
+    }
+
+    bool Unlink(Person person)
+    {
+        people.Unlink(person);
+        return true;
+    }
+
+    static bool CloseRatePopup(Person person, bool isForEver)
+    {
+        person.Account.HidesRatePopup |= isForEver;
+        return true;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Quellin.Server;
+
+/// <summary>Every feature of the server, one line for each.</summary>
+static class Features
+{
+    public static void Register(Routes routes, Loop loop, Calendar calendar, People people, Tables tables, ServerOptions options)
+    {
+        new Lobby(people, tables).Register(routes);
+        new AccountCalls(people).Register(routes);
+        new Bonuses(loop, calendar, new(options.Seed)).Register(routes);
+        new Leaders(people, calendar).Register(routes);
+        NotYetBuilt.Register(routes);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Text.Json.Nodes;
+
+namespace Quellin.Server;
+
+/// <summary>The wheel of the day and the prize of the hour.</summary>
+sealed class Bonuses(Loop loop, Calendar calendar, Random random)
+{
+    public void Register(Routes routes)
+    {
+        routes.Http("claim_dailybonus", call => ClaimDaily(call.Person));
+        routes.Http("claim_time_bonus", call => call.Person.Pay(call.Person.Account.Hourly.Claim(loop.Now)));
+        routes.OnLogin(AddBonuses);
+    }
+
+    // The game asks again when an answer is lost, so a claim that was paid before is true, too.
+    static bool ClaimDaily(Person person)
+    {
+        person.Pay(person.Account.Daily.Claim());
+        return true;
+    }
+
+    void AddBonuses(HttpCall call, JsonObject login)
+    {
+        var account = call.Person.Account;
+        account.Daily.Draw(calendar.Today, random);
+        login["user"]!["popup_data"]!["dailybonus"] = Describe(account.Daily);
+        login["user"]!["time_bonus"] = Describe(account.Hourly);
+    }
+
+    static JsonObject Describe(DailyBonus bonus) => new()
+    {
+        ["friend_bonus"] = 0,
+        ["day_bonus"] = bonus.ForDays,
+        ["multipler"] = 1,
+        ["spin"] = DailyBonus.Segments[bonus.Segment].Name,
+        ["spin_bonus"] = DailyBonus.Segments[bonus.Segment].Chips,
+        ["reels"] = new JsonObject(DailyBonus.Segments.Select(segment => KeyValuePair.Create(segment.Name, (JsonNode?)segment.Chips))),
+        ["friend_count"] = 0,
+        ["day"] = bonus.DaysInRow,
+        ["available"] = !bonus.IsClaimed,
+        ["total_amount"] = bonus.Total,
+        ["ad_multiplier"] = "1.5",
+    };
+
+    JsonObject Describe(HourlyBonus bonus) => new()
+    {
+        ["step"] = bonus.Step,
+        ["prizes"] = new JsonArray([.. HourlyBonus.Prizes.Select(prize => (JsonNode)prize)]),
+        ["ready_to_collect"] = bonus.Due <= loop.Now,
+        ["seconds_left"] = loop.SecondsUntil(bonus.Due),
+        ["seconds_between_claims"] = (int)HourlyBonus.Pause.TotalSeconds,
+    };
+}

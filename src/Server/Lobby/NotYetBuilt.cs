@@ -1,0 +1,76 @@
+using System.Text.Json.Nodes;
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>
+/// The smallest valid answers to what the server doesn't offer yet, so that no client waits for one. Each feature deletes its own lines when
+/// it registers real answers: the server doesn't start with two answers to one request.
+/// </summary>
+static class NotYetBuilt
+{
+    public static void Register(Routes routes)
+    {
+        // Friends, blocks, invitations
+        routes.On<InviteListRequest>((person, _) => person.Send(new InviteListResponse { Friends = [], NonFriends = [] }));
+        routes.On<OnlineFriendsStatusRequest>((person, _) => person.Send(new OnlineFriendsStatusResponse { friends = [] }));
+        Refuse<AcceptInvitationRequest>(routes, Refusal.TableClosed);
+        Ignore<InviteUserRequest>(routes);
+        Ignore<BlockUserRequest>(routes);
+        Ignore<AddFriendRequest>(routes);
+        Ignore<AddFriendRespondRequest>(routes);
+        Ignore<RemoveFriendRequest>(routes);
+        routes.Http("installed_friends", _ => new JsonArray());
+        routes.Http("not_installed_friends", _ => new JsonArray());
+
+        // Profiles and reports
+        routes.On<UserProfileRequest>((person, profile) => person.Send(BlankProfile(profile.uid)));
+        routes.Http("report_user", _ => true);
+
+        // Inbox
+        routes.Http("message_box_count", _ => 0);
+        routes.Http("message_box", _ => JsonNode.Parse("""{"messages":{"data":[]},"notifications":{"data":[]}}"""));
+
+        // Shop
+        routes.On<GetCashItemsInfoRequest>((person, _) => person.Send(NothingToBuy()));
+        Refuse<BuyEmojiSetRequest>(routes);
+        Refuse<BuyTableColorRequest>(routes);
+        Refuse<SelectTableColorRequest>(routes);
+        Refuse<BuyRemainingCardsRequest>(routes);
+        Refuse<BuyFeaturesRequest>(routes);
+
+        // Chat, gifts, emojis
+        Ignore<ChatRequest>(routes);
+        Ignore<SendGiftRequest>(routes);
+        Ignore<SendEmojiRequest>(routes);
+        routes.Http("gifts", _ => JsonNode.Parse("""{"version":"0","categories":[],"gifts":[]}"""));
+
+        // Offers
+        routes.Http("get_special_offer", _ => new JsonArray());
+
+        // Treasure hunt
+        Refuse<JoinTreasureHuntRequest>(routes);
+        Refuse<JoinStepRequest>(routes);
+        Refuse<ReadyToPlayRequest>(routes);
+        Refuse<BuyLivesRequest>(routes);
+        Refuse<TreasureHuntChestEndRequest>(routes);
+        Ignore<LeaveSearchOpponentRequest>(routes);
+
+        // Analytics
+        routes.Http("adjust_install", _ => true);
+    }
+
+    static void Refuse<TRequest>(Routes routes, Refusal why = Refusal.Other) where TRequest : Request =>
+        routes.On<TRequest>((person, request) => person.Refuse(request.Command, why));
+
+    static void Ignore<TRequest>(Routes routes) where TRequest : Request => routes.On<TRequest>((_, _) => { });
+
+    static UserProfileResponse BlankProfile(long user) =>
+        new() { User = new() { UserId = user }, totalStats = new(), teamStats = new(), soloStats = new() };
+
+    static GetCashItemsInfoResponse NothingToBuy() => new()
+    {
+        CashItems = new() { Emojis = [], TableColors = [], RemainingCards = [] },
+        UserCashItems = new() { Emojis = [], FreeEmojiSets = [], UserTableColors = [], UserRemainingCards = new() },
+    };
+}
