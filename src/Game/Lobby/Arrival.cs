@@ -1,24 +1,37 @@
-using Quellin.Framework;
+using Microsoft.Extensions.DependencyInjection;
 using Quellin.Framework.Tasks;
+using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>What greets the player whenever he comes to the lobby. One thing follows the other: each step tells when he has done with it.</summary>
-public sealed class Arrival(ITaskService tasks, IAudioManager audio, UserModel userModel, LobbyPrompts prompts)
+/// <summary>The steps that greet a player in the lobby, in their order.</summary>
+public enum ArrivalOrder { DailyBonus, Music, InboxConversation, TreasureHuntIntro, TreasureHuntOver, Prompts, Closing }
+
+/// <summary>Something that greets the player whenever he comes to the lobby.</summary>
+public interface IArrivalStep
+{
+    /// <param name="done">The next step waits for it, but for 15 seconds at most. Call it at once if there is nothing to show.</param>
+    void Show(Action done);
+}
+
+/// <summary>Greets the player when he comes to the lobby: one step after the other.</summary>
+public sealed class Arrival(ITaskService tasks, IServiceProvider services)
 {
     public void ShowSequence()
     {
-        if (audio.Music == null) Add(new ExecuteActionTask(audio.PlayMusic));
-        Add(new CallbackActionTask(ShowPopups));
+        foreach (var order in Enum.GetValues<ArrivalOrder>())
+        {
+            if (services.GetKeyedService<IArrivalStep>(order) is { } step)
+                tasks.Enqueue(TaskQueueType.Gift, new CallbackActionTask(step.Show));
+        }
     }
 
-    /// <summary>The player has gone on: nothing that is left is for another scene.</summary>
+    /// <summary>The player has left the lobby: the remaining steps are dropped.</summary>
     public void Stop() => tasks.StopAndClearAll(TaskQueueType.Gift);
+}
 
-    void Add(Framework.Tasks.Task step) => tasks.Enqueue(TaskQueueType.Gift, step);
-
-    void ShowPopups(Action done)
-    {
-        if (!userModel.IsActive || !prompts.Show(done)) done();
-    }
+static class ArrivalRows
+{
+    public static void AddArrivalStep<T>(this BindingTable bindings, ArrivalOrder order) where T : class, IArrivalStep =>
+        bindings.AddKeyedSingleton<IArrivalStep, T>(order);
 }

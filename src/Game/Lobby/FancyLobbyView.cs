@@ -11,11 +11,9 @@ public sealed class FancyLobbyView : Node
 {
     const float RoomsTop = 112, FadeTime = 0.21f;
 
-    readonly UserProfile profile = new();
     readonly FancyCarousel carousel = new();
     readonly TableList tables;
     readonly ClassicRoomController classicRooms = new();
-    readonly SettingsView settings = new();
     readonly LogoStateSwitcher logo = new();
     readonly Footer footer;
     readonly ProfilePictureHelper pictures;
@@ -25,7 +23,8 @@ public sealed class FancyLobbyView : Node
         this.pictures = pictures;
         tables = new(pictures) { Active = false };
         Add(new Drawing((canvas, area) => Scenery.Calm(canvas, area)), Place.Ground);
-        Add(profile, Place.TopLeft(0, 0).ByEdge);
+        Add(Profile, Place.TopLeft(0, 0).ByEdge);
+        Add(HeaderRight, Place.All());
         Add(logo, size =>
         {
             logo.Active = size.X > Stage.Narrow;
@@ -33,9 +32,9 @@ public sealed class FancyLobbyView : Node
         });
         Add(carousel, size => Across(carousel, size));
         Add(tables, size => Across(tables, size));
-        footer = Add(new Footer(() => PlayNowClicked?.Invoke(), settings.Open), Place.Bottom(51) with { Fill = Vector2.UnitX });
+        footer = Add(new Footer(() => PlayNowClicked?.Invoke()), Place.Bottom(51) with { Fill = Vector2.UnitX });
         Add(classicRooms);
-        Add(settings);
+        Add(Panels, Place.All());
         carousel.RoomClicked += OnRoomClicked;
         classicRooms.PlayClicked += room => RoomClicked?.Invoke(room.roomID);
         tables.LeaveClicked += () => LeaveRoomClicked?.Invoke();
@@ -47,13 +46,28 @@ public sealed class FancyLobbyView : Node
     public event Action? ClassicClicked, PlayNowClicked, LeaveRoomClicked;
     public event Action<long, int>? SitClicked;
 
+    /// <summary>The player's badge, with what he owns.</summary>
+    public UserProfile Profile { get; } = new();
+
+    /// <summary>For features: what stands beside the logo, from the right edge of the window.</summary>
+    public SlotRow HeaderRight { get; } = new(edge: 20, gap: 20, middle: 50, fromRight: true);
+
+    /// <summary>For features: buttons of the footer, from the left edge of the window.</summary>
+    public SlotRow FooterLeft => footer.Left;
+
+    /// <summary>For features: buttons of the footer, from the right edge of the window.</summary>
+    public SlotRow FooterRight => footer.Right;
+
+    /// <summary>For features: what lies over the lobby while it is open.</summary>
+    public Node Panels { get; } = new();
+
     public bool IsInRoom => tables.Active;
 
-    public void ShowUser(User user, int experiencePercentage) => profile.SetData(user, experiencePercentage, pictures);
+    public void ShowUser(User user, int experiencePercentage) => Profile.SetData(user, experiencePercentage, pictures);
 
     public void UpdateCurrency(User user, long oldChipAmount, long oldCashAmount)
     {
-        profile.UpdateCurrency(user, oldChipAmount, oldCashAmount, animate: true);
+        Profile.UpdateCurrency(user, oldChipAmount, oldCashAmount, animate: true);
         classicRooms.Refresh();
     }
 

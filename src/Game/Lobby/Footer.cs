@@ -1,7 +1,6 @@
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
-using SkiaSharp;
 
 namespace Quellin.Game;
 
@@ -14,15 +13,18 @@ sealed class Footer : Node
     readonly Button play;
     readonly Label players = new("", Text.Small, Palette.Mist);
 
-    public Footer(Action play, Action settings)
+    public Footer(Action play)
     {
         Size = new(1422, 102);
         Add(new Drawing((canvas, area) => Surfaces.Glass(canvas, new(-30, 0, area.Right + 30, area.Bottom + 40), 0)), Place.All());
-        Add(new DrawnButton(96, 80, DrawSettings, settings) { Name = "Settings" }, Place.TopRight(84, 50));
+        Add(Left, Place.All());
+        Add(Right, Place.All());
         Add(players, Place.Bottom(23));
         this.play = Add(new Button("Play now", Kind.Go, play, Icon.Play) { Size = new(340, 86) }, Place.Top(17));
     }
 
+    public SlotRow Left { get; } = new(edge: 36, gap: 24, middle: 50);
+    public SlotRow Right { get; } = new(edge: 36, gap: 24, middle: 50, fromRight: true);
     public string Players { set => players.Text = value; }
 
     protected override void OnEnable() => Run(Breathe());
@@ -40,12 +42,5 @@ sealed class Footer : Node
             yield return Wait.For(Rest);
             yield return Wait.For(play.ScaleTo(1.03f, Breath, Ease.SineInOut).Repeat(Loop.BackAndForth, 2 * Breaths).Pace(30));
         }
-    }
-
-    static void DrawSettings(SKCanvas canvas, SKRect area, Press press)
-    {
-        var ink = press == Press.Normal ? Palette.Paper : Palette.Glow;
-        Icons.Draw(canvas, Icon.Settings, area.MidX, 28, 38, ink);
-        Text.Draw(canvas, "Settings", area.MidX, 66, Text.Small, press == Press.Normal ? Palette.Mist : ink, Align.Center);
     }
 }

@@ -9,11 +9,15 @@ static class LobbyBindings
 {
     public static void Bind(BindingTable bindings)
     {
-        bindings.Scene(QuellinScenes.LobbyScene, services => new FancyLobbyView(services.GetRequiredService<ProfilePictureHelper>()));
+        bindings.Scene(QuellinScenes.LobbyScene, AddOns.MakeLobby);
         bindings.Mediate<FancyLobbyView, FancyLobbyMediator>();
         bindings.AddSingleton<LobbyModel>();
         bindings.AddSingleton<LobbySignals>();
         bindings.AddSingleton<Arrival>();
+        bindings.AddArrivalStep<StartMusic>(ArrivalOrder.Music);
+        bindings.AddArrivalStep<LobbyPrompts>(ArrivalOrder.Prompts);
+        bindings.AddPrompt<FacebookPrompt>(PromptOrder.Facebook);
+        bindings.AddPrompt<RatingPrompt>(PromptOrder.Rating);
         bindings.On<LobbyUpdateRequestSignal>().Run<SendEmptyRequestCommand<LobbyUpdateRequest>>();
         bindings.On<LobbyUpdateResponseSignal>().Run<LobbyUpdateResponseCommand>();
         bindings.On<PlayNowRequestSignal>().Run<PlayNowRequestCommand>();

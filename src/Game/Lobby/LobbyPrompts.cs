@@ -1,17 +1,53 @@
+using Microsoft.Extensions.DependencyInjection;
 using Quellin.Framework;
+using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The popups that ask the player for something when the lobby opens: at most one each time, and not often.</summary>
-public sealed class LobbyPrompts(FacebookPopupLogic facebook, RatePopupLogic rating, PopupManager popups, StartLoginSignal startLogin)
+/// <summary>Who is asked first whether it has something to show. Those before <see cref="Facebook"/> are asked only after a game.</summary>
+public enum PromptOrder { FilmProgress, SpecialOffer, FilmSuggestion, Facebook, Rating }
+
+/// <summary>A popup that wants something of the player when he comes to the lobby.</summary>
+public interface ILobbyPrompt
 {
-    /// <returns>False if there is nothing to ask for.</returns>
-    public bool Show(Action? onDismiss = null)
+    /// <returns>False if it isn't the time for it. Then the next one is asked.</returns>
+    bool Show(Action done);
+}
+
+/// <summary>Shows at most one prompt each time that the lobby opens.</summary>
+public sealed class LobbyPrompts(IServiceProvider services, KeltraDirector director, UserModel userModel) : IArrivalStep
+{
+    public void Show(Action done)
     {
-        Popup? prompt = facebook.ShouldDisplayPopup() ? new FacebookLoginPopup(() => startLogin.Dispatch(LoginSettings.Facebook_Switch))
-            : rating.ShouldDisplayPopup() ? new RatePopup(rating.SendServerClaim)
-            : null;
-        prompt?.Show(popups, onDismiss: onDismiss);
-        return prompt != null;
+        bool playedGame = director.ConsumeParameter<bool>("PlayedGame");
+        var first = playedGame ? PromptOrder.FilmProgress : PromptOrder.Facebook;
+        var prompts = Enum.GetValues<PromptOrder>().Where(order => order >= first).Select(order => services.GetKeyedService<ILobbyPrompt>(order));
+        if (!userModel.IsActive || !prompts.Any(prompt => prompt?.Show(done) == true)) done();
     }
+}
+
+public sealed class FacebookPrompt(FacebookPopupLogic facebook, PopupManager popups, StartLoginSignal startLogin) : ILobbyPrompt
+{
+    public bool Show(Action done)
+    {
+        if (!facebook.ShouldDisplayPopup()) return false;
+        new FacebookLoginPopup(() => startLogin.Dispatch(LoginSettings.Facebook_Switch)).Show(popups, onDismiss: done);
+        return true;
+    }
+}
+
+public sealed class RatingPrompt(RatePopupLogic rating, PopupManager popups) : ILobbyPrompt
+{
+    public bool Show(Action done)
+    {
+        if (!rating.ShouldDisplayPopup()) return false;
+        new RatePopup(rating.SendServerClaim).Show(popups, onDismiss: done);
+        return true;
+    }
+}
+
+static class PromptRows
+{
+    public static void AddPrompt<T>(this BindingTable bindings, PromptOrder order) where T : class, ILobbyPrompt =>
+        bindings.AddKeyedSingleton<ILobbyPrompt, T>(order);
 }

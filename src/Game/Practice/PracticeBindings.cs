@@ -4,12 +4,12 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the practice bindings.</summary>
+/// <summary>The rows of the practice table.</summary>
 static class PracticeBindings
 {
     public static void Bind(BindingTable bindings)
     {
-        bindings.Scene(QuellinScenes.PracticeScene, services => ActivatorUtilities.CreateInstance<PracticeScreen>(services));
+        bindings.Scene(QuellinScenes.PracticeScene, AddOns.MakeTable<PracticeScreen>);
         bindings.Mediate<PracticeScreen, PracticeScreenMediator>();
         bindings.AddTransient<PracticeTimeKeeper>();
         bindings.On<ContinuePracticeSignal>().Run<SendEmptyRequestCommand<ContinuePracticeRequest>>();

@@ -11,10 +11,9 @@ static class TableBindings
     {
         CardBindings.Bind(bindings);
         SeatBindings.Bind(bindings);
-        bindings.Scene(QuellinScenes.GameScene, services => ActivatorUtilities.CreateInstance<GameScreen>(services));
+        bindings.Scene(QuellinScenes.GameScene, AddOns.MakeTable<GameScreen>);
         bindings.Mediate<GameScreen, GameScreenMediator>();
         bindings.AddTransient<TableParts>();
-        bindings.AddTransient<SettingsPanel>();
         bindings.AddTransient<BidPanel>();
         bindings.AddTransient<SoloBidPanel>();
         bindings.AddTransient<TrumpPanel>();

@@ -1,5 +1,6 @@
 using Microsoft.Extensions.DependencyInjection;
 using Quellin.Engine;
+using Quellin.Framework;
 using Quellin.Game;
 using Quellin.Protocol;
 
@@ -14,7 +15,7 @@ abstract class GamePage(string title) : TablePage(title)
 
     protected override void OnStart()
     {
-        Screen = Scene.Add(ActivatorUtilities.CreateInstance<GameScreen>(Get<IServiceProvider>()), Place.All());
+        Screen = Scene.Add((GameScreen)Get<IServiceProvider>().GetRequiredKeyedService<SceneMeta>(QuellinScenes.GameScene).Make(), Place.All());
         (Model.dealerPosition, Model.round) = (3, 2);
         Screen.OnJoinTableResponse(new() { betAmount = 2500, winnerPrize = 5000, minGameLimit = -7, maxGameLimit = 7 }, Model.Room);
         Screen.LayOutSeats();

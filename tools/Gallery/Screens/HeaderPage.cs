@@ -21,8 +21,8 @@ class HeaderPage(string title = "Header") : TablePage(title)
     {
         Scene.Add(Get<PlayerViewManager>()).SetupPlayerViews(Model.players, 0, isSpectator: false);
         header = Scene.Add(Get<HeaderController>());
-        header.AddTool(Icon.Settings, "Settings", () => { });
-        header.AddTool(Icon.Chat, "People at this table", () => { });
+        header.AddTool(Icon.Settings, "Settings", () => { }, order: 0);
+        header.AddTool(Icon.Chat, "People at this table", () => { }, order: 1);
         JoinTableResponse answer = new() { betAmount = 2_500, winnerPrize = 5_000, minGameLimit = -7, maxGameLimit = 7, IsPrivate = 1, IsFastPlay = 1 };
         header.TableInfo.Setup(answer, Model);
         header.InitializeHeader(answer, Model.Room);

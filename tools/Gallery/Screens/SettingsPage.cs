@@ -16,7 +16,7 @@ sealed class SettingsPage() : LobbyPage("Settings")
 
     protected override IEnumerator<Wait> Play()
     {
-        var settings = Find<SettingsView>()!;
+        var settings = Add(new SettingsView());
         settings.Offer(Switch(Icon.Sound, "Sound"), Switch(Icon.Music, "Music", on: false), Switch(Icon.Vibration, "Vibration"),
             Switch(Icon.Bell, "Notifications"), Switch(Icon.Table, "Invitations to tables"));
         settings.Account.Show(LoginPlatform.FACEBOOK, 48201733);

@@ -16,12 +16,15 @@ static class ScreenBindings
         if (BuildInfo.BuildType != BuildType.PRODUCTION)
             bindings.AddStarted<DeveloperTools>();
         bindings.AddSingleton<RatePopupLogic>();
-        bindings.AddSingleton<LobbyPrompts>();
         bindings.AddSingleton<LoginExplainer>();
         bindings.AddSingleton<PrivacyPages>();
         bindings.On<PrivacyPageSignal>().Run<PrivacyPageCommand>();
         bindings.AddSingleton<SettingsModel>();
         bindings.AddSingleton<SwitchedSettings>();
+        bindings.AddTransient<SettingsView>();
+        bindings.AddTransient<SettingsPanel>();
+        bindings.AddToLobby<LobbySettings>();
+        bindings.AddToTable<TableSettings>();
         bindings.Mediate<SettingsView, SettingsViewMediator>();
         bindings.Mediate<SettingsPanel, SettingsPanelMediator>();
         bindings.On<UserSettingsRequestSignal>().Run<UserSettingsRequestCommand>();

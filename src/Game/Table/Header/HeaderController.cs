@@ -9,12 +9,13 @@ namespace Quellin.Game;
 public sealed class HeaderController : Node
 {
     const float Edge = Pages.Corner, ToNextTool = 64;
+    const int LastOrder = 100;
 
     readonly GameModel gameModel;
     readonly TeamScores teamScoreController;
     readonly SoloScores soloScoreController;
     readonly TableFacts facts;
-    readonly List<Button> tools = []; // from the right
+    readonly SortedList<int, Button> tools = []; // from the right
     readonly Button infoButton;
     Room? room;
 
@@ -26,8 +27,9 @@ public sealed class HeaderController : Node
         teamScoreController = Add(new TeamScores(gameModel, () => ScoresPressed?.Invoke()), Place.Top(Edge));
         soloScoreController = Add(new SoloScores(gameModel, pictures, () => ScoresPressed?.Invoke()) { Active = false }, Place.Top(Edge));
         facts = Add(new TableFacts(tableInfo.Toggle));
-        tools.Add(MakeTool(Icon.Cards, "Last trick", cardsPanel));
-        tools.Add(infoButton = MakeTool(Icon.Info, "About this table", tableInfo));
+        Add(Left, Place.All());
+        tools.Add(LastOrder - 1, MakeTool(Icon.Cards, "Last trick", cardsPanel));
+        tools.Add(LastOrder, infoButton = MakeTool(Icon.Info, "About this table", tableInfo));
         Add(cardsPanel);
         Add(tableInfo);
     }
@@ -43,11 +45,15 @@ public sealed class HeaderController : Node
 
     public HeaderScoreController GetScoreController() => gameModel.isSolo ? soloScoreController : teamScoreController;
 
-    /// <summary>A further button. The first one stands in the corner, the next ones follow to the left.</summary>
-    public Button AddTool(Icon sign, string hint, Action click)
+    /// <summary>For features: what stands beside the way out.</summary>
+    public SlotRow Left { get; } = new(edge: 82, gap: 12, middle: Edge);
+
+    /// <summary>For features: a further button.</summary>
+    /// <param name="order">The lowest one stands in the corner, the next ones follow to the left. Each number is taken once.</param>
+    public Button AddTool(Icon sign, string hint, Action click, int order)
     {
         var tool = Add(new Button(sign, click: click) { Hint = hint });
-        tools.Insert(tools.Count - 2, tool);
+        tools.Add(order, tool);
         LayOut();
         return tool;
     }
@@ -106,7 +112,7 @@ public sealed class HeaderController : Node
     {
         bool isShort = Size.X < Stage.Narrow || gameModel.IsPractice;
         (facts.Active, infoButton.Active) = (!isShort, isShort);
-        for (int i = 0; i < tools.Count; i++) tools[i].Place = Place.TopRight(Edge + i * ToNextTool, Edge);
+        for (int i = 0; i < tools.Count; i++) tools.Values[i].Place = Place.TopRight(Edge + i * ToNextTool, Edge);
         float edge = Edge + (tools.Count - 1) * ToNextTool;
         facts.Place = Place.TopRight(edge - 36, Edge) with { Pivot = new(1, 0.5f) };
         CardsPanel.PutAt(20);

@@ -7,4 +7,4 @@ public sealed record TableParts(GameModel Game, ActionQueueManager Steps, IAudio
     GameScreenPopupToggleSignal PopupToggle, PlayerViewManager Seats, DealerToken DealerToken, TableCards Cards, HeaderController Header,
     BidPanel BidPanel, SoloBidPanel SoloBidPanel, TrumpPanel TrumpPanel, RankRulePanel RankRulePanel, TrumpAndRankRulePanel TrumpAndRankRulePanel,
     RoundResultController RoundResult, GameResultController GameResult, FastGameEndController FastGameEnd,
-    ChallengePanel ChallengePanel, InactivePopup InactivePopup, SocialPanel SocialPanel, SettingsPanel SettingsPanel, SettingsModel Settings);
+    ChallengePanel ChallengePanel, InactivePopup InactivePopup, SettingsModel Settings);

@@ -31,12 +31,10 @@ public abstract partial class TableScreen : Node
         Add(seats);
         Add(parts.DealerToken);
         Add(parts.Cards);
+        Add(AboveCards, Place.All());
         Add(parts.FastGameEnd);
         Add(header);
-        header.AddTool(Icon.Settings, "Settings", parts.SettingsPanel.Open);
-        header.AddTool(Icon.Friends, "People at this table", parts.SocialPanel.Open);
-        Add(parts.SocialPanel);
-        Add(parts.SettingsPanel);
+        Add(Panels, Place.All());
         Add(parts.GameResult);
         parts.Cards.KittyPanel.Toggled += Cover;
         foreach (var panel in ChoicePanels) Add(panel).Toggled += Cover;
@@ -50,6 +48,15 @@ public abstract partial class TableScreen : Node
     public event Action<int>? SitButtonPressed { add => seats.SitButtonPressed += value; remove => seats.SitButtonPressed -= value; }
     public event Action? InviteButtonPressed { add => seats.InviteButtonPressed += value; remove => seats.InviteButtonPressed -= value; }
 
+    /// <summary>For features: its tools at the right, and <see cref="HeaderController.Left"/>.</summary>
+    public HeaderController Header => header;
+
+    /// <summary>For features: what flies or stands over the cards, below the header.</summary>
+    public Node AboveCards { get; } = new();
+
+    /// <summary>For features: what lies over the table while it is open.</summary>
+    public Node Panels { get; } = new();
+
     int OwnSeat => game.MyPosition;
 
     public void OnJoinTableResponse(JoinTableResponse response, Room? room)
@@ -58,6 +65,10 @@ public abstract partial class TableScreen : Node
         header.TableInfo.Setup(response, game);
         header.InitializeHeader(response, room);
     }
+
+    /// <summary>For features: round the middle of a player's picture, and only there while somebody sits there.</summary>
+    /// <param name="viewSeat">0 at the bottom, then clockwise.</param>
+    public Node SeatSlot(int viewSeat) => seats.GetPlayerView(viewSeat).profileController.Slot;
 
     public void LayOutSeats()
     {

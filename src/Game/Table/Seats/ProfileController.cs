@@ -36,6 +36,7 @@ public sealed partial class ProfileController : Node
         light = Add(new SeatLight { Color = () => countDownTimer.Active ? countDownTimer.Color : picture.Color });
         plate = Add(new SeatPlate(OnPointerClick) { Touchable = false });
         Add(picture);
+        Add(Slot);
         Add(tooltip);
     }
 
@@ -55,6 +56,9 @@ public sealed partial class ProfileController : Node
             tooltip.PutAt(viewPosition, value);
         }
     }
+
+    /// <summary>What features put beside the picture.</summary>
+    public Node Slot { get; } = new();
 
     public string UserName => plate.UserName;
     public string Chips => plate.Chips.Text;

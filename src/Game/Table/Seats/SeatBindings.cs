@@ -26,5 +26,6 @@ static class SeatBindings
         bindings.On<InviteUserRequestSignal>().Run<InviteUserRequestCommand>();
         bindings.AddTransient<PlayersScroller>();
         bindings.AddTransient<SocialPanel>();
+        bindings.AddToTable<TablePeople>();
     }
 }

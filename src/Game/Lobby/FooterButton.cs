@@ -1,0 +1,36 @@
+using Quellin.Controls;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>A sign with its name in the lobby's footer, and a number when there is something new.</summary>
+public sealed class FooterButton : DrawnButton
+{
+    public FooterButton(Icon sign, string name, Action click) : base(96, 80, Draw(sign, name), click) => Name = name;
+
+    /// <summary>The number on the badge, such as "3" or "99+". No badge if it is empty.</summary>
+    public string News
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Redraw();
+        }
+    } = "";
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        base.Draw(canvas);
+        if (News != "") Badges.Count(canvas, Size.X / 2 + 24, 10, News);
+    }
+
+    static Action<SKCanvas, SKRect, Press> Draw(Icon sign, string name) => (canvas, area, press) =>
+    {
+        var ink = press == Press.Normal ? Palette.Paper : Palette.Glow;
+        Icons.Draw(canvas, sign, area.MidX, 28, 38, ink);
+        Text.Draw(canvas, name, area.MidX, 66, Text.Small, press == Press.Normal ? Palette.Mist : ink, Align.Center);
+    };
+}
