@@ -5,7 +5,7 @@ namespace Quellin.Server.Tests;
 public class GameTests
 {
     [Theory]
-    [InlineData(GameType.Quellin, false, 3.7, 5)]
+    [InlineData(GameType.Quellin, false, 2.8, 4)]
     [InlineData(GameType.Quellin, true, 5.5, 7)]
     [InlineData(GameType.Tamble, false, 4.5, 5.5)]
     [InlineData(GameType.Tamble, true, 6, 7)]

@@ -64,7 +64,7 @@ public class RuleTests
     public void Books_make_points(GameType game, bool isSolo, string bid, int books, int points) =>
         Assert.Equal(points, Mode.Of(game, isSolo).Points(books, bid == "" ? null : ToBid(bid)));
 
-    static int[] Cards(string names) => [.. Words(names).Select(name => Enumerable.Range(1, 54).First(card => CardsHelper.GetName(card) == name))];
+    internal static int[] Cards(string names) => [.. Words(names).Select(name => Enumerable.Range(1, 54).First(card => CardsHelper.GetName(card) == name))];
 
     static Bid ToBid(string text) => new(int.Parse(text[..^1]), text[^1] switch
     {

@@ -55,6 +55,6 @@ readonly record struct Ranking(Suits Trump, bool IsLow = false)
         return trick.MaxBy(card => ranking.SuitOf(card) is var suit && (suit == led || suit == ranking.Trump) ? ranking.Worth(card) : 0);
     }
 
-    // A joker that can't win says nothing about the suit: the first other card does.
-    Suits Led(IEnumerable<int> trick) => trick.Select(SuitOf).FirstOrDefault(suit => suit is not Suits.NONE, Suits.NONE);
+    /// <summary>The suit that has to be followed. A joker that can't win says nothing about it: the first other card does.</summary>
+    public Suits Led(IEnumerable<int> trick) => trick.Select(SuitOf).FirstOrDefault(suit => suit is not Suits.NONE, Suits.NONE);
 }

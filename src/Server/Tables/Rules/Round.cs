@@ -42,11 +42,22 @@ sealed class Round
     public int TrickNumber { get; private set; }
     public int[] Books { get; } = new int[Table.Seats];
 
+    /// <summary>Suits that a seat couldn't follow, as everybody has seen.</summary>
+    public HashSet<Suits>[] Voids { get; } = [[], [], [], []];
+
     public int BooksOf(int side) => Books.Where((_, seat) => seat % Mode.Sides == side).Sum();
 
     /// <summary>The cards that a seat can't know of: in other hands or put away by somebody else.</summary>
     public IEnumerable<int> Unseen(int seat) =>
         Hands.Where(hand => hand != Hands[seat]).SelectMany(hand => hand).Concat(seat == Bidder ? [] : Away);
+
+    public void Throw(int seat, int card)
+    {
+        Hands[seat].Remove(card);
+        Trick.Add(card);
+        var led = Ranking.Led(Trick);
+        if (Ranking.SuitOf(card) != led) Voids[seat].Add(led);
+    }
 
     public IEnumerable<Step> Play()
     {

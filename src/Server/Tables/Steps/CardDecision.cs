@@ -10,7 +10,7 @@ sealed class CardDecision(Round round, int seat) : Decision<int>(round, seat)
     public int[] Allowed { get; } = [.. round.Ranking.Allowed(round.Hands[seat], round.Trick)];
 
     protected override int Usual => Allowed.MinBy(Round.Ranking.Worth);
-    protected override int Best => Strategy.Card(Round, Seat, Allowed);
+    protected override int Best => new CardStrategy(Round, Seat).Choose(Allowed);
 
     public override Response Ask(int listener, int seconds) =>
         new NextUserResponse { time = seconds, position = Seat, possibleCards = listener == Seat ? Allowed : [], turnNumber = Round.TrickNumber };
@@ -22,9 +22,5 @@ sealed class CardDecision(Round round, int seat) : Decision<int>(round, seat)
 
     protected override bool IsAllowed(int card) => Allowed.Contains(card);
 
-    protected override void Take(int card)
-    {
-        Hand.Remove(card);
-        Round.Trick.Add(card);
-    }
+    protected override void Take(int card) => Round.Throw(Seat, card);
 }

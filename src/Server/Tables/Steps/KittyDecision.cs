@@ -16,6 +16,8 @@ sealed class KittyDecision : Decision<int[]>
     /// <summary>What the player has picked, and then the lowest cards that are no trumps.</summary>
     protected override int[] Usual => [.. Round.Away.Concat(Hand.Except(Round.Away).OrderBy(Round.Ranking.Worth)).Take(Round.Kitty.Length)];
 
+    protected override int[] Best => Strategy.PutAway(Hand, Round.Ranking, Round.Kitty.Length);
+
     public override Response Ask(int listener, int seconds) =>
         new ChooseKittyTimerResponse { position = Seat, time = seconds, kittyCards = listener == Seat ? Round.Kitty : null };
 
