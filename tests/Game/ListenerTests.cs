@@ -9,7 +9,8 @@ public class ListenerTests
     [Fact]
     public async Task Whatever_opens_and_closes_leaves_no_listener_behind()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join();
         await game.SignIn();
         game.Get<Preferences>().SetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.LOGOUT); // else the intro signs in and goes
         await OpenAll(game); // some wait for their first use
@@ -18,10 +19,10 @@ public class ListenerTests
         Assert.Equal(before, Count(game));
     }
 
-    static Dictionary<string, int> Count(LiveGame game) =>
+    static Dictionary<string, int> Count(Client game) =>
         game.Get<BindingTable>().Signals(game.Get<IServiceProvider>()).ToDictionary(signal => signal.GetType().Name, signal => signal.ListenerCount);
 
-    static async Task OpenAll(LiveGame game)
+    static async Task OpenAll(Client game)
     {
         foreach (var scene in game.Get<IEnumerable<SceneMeta>>().Append(new(QuellinScenes.LobbyScene, () => null!)))
         {
@@ -44,7 +45,7 @@ public class ListenerTests
         for (var popups = game.Get<PopupManager>(); popups.PopupCount > 0; await game.Run(1)) game.Find<Popup>()?.Dismiss();
     }
 
-    static async Task Open(LiveGame game, Popup popup)
+    static async Task Open(Client game, Popup popup)
     {
         popup.Show(game.Get<PopupManager>());
         await game.Run(1);
@@ -55,7 +56,7 @@ public class ListenerTests
     static IEnumerable<Node> Below(Node node) => node.Children.SelectMany(child => Below(child).Prepend(child));
 
     /// <summary>What the game knows comes from the game, all else is as empty as it can be.</summary>
-    static object Make(Type type, LiveGame game)
+    static object Make(Type type, Client game)
     {
         if (type == typeof(string)) return "";
         if (game.Get<IServiceProvider>().GetService(type) is { } service) return service;

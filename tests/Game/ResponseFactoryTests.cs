@@ -7,7 +7,8 @@ public class ResponseFactoryTests
     [Fact]
     public async Task Each_message_of_the_server_has_a_signal_and_a_failed_one_is_heard_of_before()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join();
         var heard = new List<Type>();
         foreach (var signal in game.Get<BindingTable>().Signals(game.Get<IServiceProvider>()))
             if (signal is not ResponseReceivedSignal) signal.AddAny(one => heard.Add(one.GetType()));

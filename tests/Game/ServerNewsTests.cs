@@ -3,18 +3,20 @@ namespace Quellin.Game.Tests;
 /// <summary>What the server says while the player is in the lobby reaches the models and those who listen to them.</summary>
 public sealed class ServerNewsTests : IAsyncLifetime
 {
-    LiveGame game = null!;
+    World world = null!;
+    Client game = null!;
 
     UserModel Player => game.Get<UserModel>();
     LobbyModel Lobby => game.Get<LobbyModel>();
 
     public async ValueTask InitializeAsync()
     {
-        game = await LiveGame.Open();
+        world = await World.Open();
+        game = world.Join();
         await game.SignIn();
     }
 
-    public ValueTask DisposeAsync() => game.DisposeAsync();
+    public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
     public async Task A_ban_counts_in_seconds_and_closes_rooms_until_it_is_lifted()

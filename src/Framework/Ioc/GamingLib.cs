@@ -34,15 +34,15 @@ public static class GamingLib
     /// <summary>Creates the services that nothing depends on, so that they start listening.</summary>
     public static void Start(IServiceProvider services)
     {
-        DeviceInfo.InitializeWithCustomImplementation(services.GetRequiredService<DeviceInfoBase>());
+        var halvex = services.GetRequiredService<HalvexRuntime>();
+        halvex.MakeCurrent();
         services.GetRequiredService<ViewBinder>();
         services.GetRequiredService<BackButton>();
         services.GetRequiredService<AppFreezeLogger>();
         services.GetRequiredService<SwipeBroadcaster>();
         var stage = services.GetRequiredService<Stage>();
         stage.FrameStarted += services.GetRequiredService<ITaskService>().Tick;
-        MainLoop.Current = new(stage.Clock);
-        stage.FrameStarted += MainLoop.Current.Step;
+        stage.FrameStarted += halvex.Step;
         var audio = services.GetRequiredService<IAudioManager>();
         stage.Created += node =>
         {
@@ -60,6 +60,7 @@ public static class GamingLib
         bindings.AddSingleton<IPreferences, EnginePreferences>();
         bindings.AddSingleton<DeviceIdManager>();
         bindings.AddSingleton(MakeDevice);
+        bindings.AddSingleton<HalvexRuntime>();
         bindings.AddSingleton<BuildInfo>();
         bindings.AddSingleton(services => new Sounds(services.GetRequiredService<Stage>(), Library.Make));
         bindings.AddSingleton<IAudioManager, AudioManager>();

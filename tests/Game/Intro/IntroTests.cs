@@ -5,7 +5,8 @@ public class IntroTests
     [Fact]
     public async Task One_click_leads_into_the_lobby_and_none_the_next_time()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join();
         await game.Run(1);
         game.Press("Play as guest");
         await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
@@ -18,7 +19,8 @@ public class IntroTests
     [Fact]
     public async Task Even_a_banned_player_can_ask_for_his_data()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join();
         await game.SignIn();
         game.Server.Do("login 1001 banned game 2");
         game.Restart();
@@ -39,8 +41,9 @@ public class IntroTests
     [InlineData("http login fail 500", "Please try again later.")]
     public async Task A_login_that_fails_in_the_lobby_is_explained_in_the_intro(string command, string words)
     {
-        await using var game = await LiveGame.Open();
-        game.MayComplain = true;
+        await using var world = await World.Open();
+        var game = world.Join();
+        game.AllowErrors();
         await game.Click("Play as guest");
         await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
         game.Server.Do(command);

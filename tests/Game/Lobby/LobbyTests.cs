@@ -8,7 +8,8 @@ public class LobbyTests
     [Fact]
     public async Task A_room_shows_its_tables_and_leads_back_to_all_rooms()
     {
-        await using var game = await SignedIn();
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
         Tap(game, "Solo");
         await game.Until(() => game.Shows("Sit"));
         Escape(game);
@@ -19,7 +20,8 @@ public class LobbyTests
     [Fact]
     public async Task Each_press_of_escape_closes_one_thing()
     {
-        await using var game = await SignedIn();
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
         Tap(game, "Classic");
         await game.Run(1);
         Assert.True(game.Shows("Points: -7/7"));
@@ -40,7 +42,8 @@ public class LobbyTests
     [InlineData("refuse 6 19", "Table you tried to join has been closed.")]
     public async Task Who_is_refused_reads_why_and_can_try_again(string fault, string words)
     {
-        await using var game = await SignedIn();
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
         game.Server.Do(fault);
         Tap(game, "Solo");
         await game.Until(() => game.Shows(words) || game.Shows("Sit"));
@@ -54,8 +57,9 @@ public class LobbyTests
     [Fact]
     public async Task A_connection_lost_on_the_way_to_a_table_leaves_the_lobby_in_use()
     {
-        await using var game = await SignedIn();
-        game.MayComplain = true;
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        game.AllowErrors();
         game.Server.Do("delay 500");
         Tap(game, "Practice");
         game.Server.Do("cut 1");
@@ -70,7 +74,8 @@ public class LobbyTests
     [Fact]
     public async Task The_lobby_opens_where_the_player_has_left_it()
     {
-        await using var game = await SignedIn();
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
         game.Stage.Move(game.Find<ScrollView>()!.Middle);
         game.Stage.Wheel(new(0, -20));
         await game.Run(1);
@@ -85,7 +90,8 @@ public class LobbyTests
     [Fact]
     public async Task Rooms_are_counted_every_20_seconds_and_tables_every_5()
     {
-        await using var game = await SignedIn();
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
         int counts = 0, lists = 0;
         game.Get<LobbyUpdateRequestSignal>().Add(() => counts++);
         game.Get<TableListRequestSignal>().Add(() => lists++);
@@ -104,7 +110,8 @@ public class LobbyTests
     [Fact]
     public async Task The_lobby_at_rest_draws_nothing_and_leaves_no_garbage()
     {
-        await using var game = await SignedIn();
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
         using var window = SKSurface.Create(new SKImageInfo(1422, 800));
         Frames(40);
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -125,19 +132,9 @@ public class LobbyTests
         }
     }
 
-    static async Task<LiveGame> SignedIn()
-    {
-        var game = await LiveGame.Open();
-        await game.Run(1);
-        game.Press("Play as guest");
-        await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
-        await game.Run(1);
-        return game;
-    }
+    static void Escape(Client game) => game.Stage.Type(new KeyPress(Key.Escape));
 
-    static void Escape(LiveGame game) => game.Stage.Type(new KeyPress(Key.Escape));
-
-    static void Tap(LiveGame game, string room)
+    static void Tap(Client game, string room)
     {
         var card = game.Find<FancyCarouselItem>(card => card.Name == room)!;
         game.Find<ScrollView>()!.Reveal(card);

@@ -2,15 +2,17 @@ namespace Quellin.Game.Tests;
 
 public sealed class PopupTests : IAsyncLifetime
 {
-    LiveGame game = null!;
+    World world = null!;
+    Client game = null!;
 
     public async ValueTask InitializeAsync()
     {
-        game = await LiveGame.Open();
+        world = await World.Open();
+        game = world.Join();
         await game.SignIn();
     }
 
-    public ValueTask DisposeAsync() => game.DisposeAsync();
+    public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
     public async Task A_round_that_ends_answers_the_question_whether_to_leave()

@@ -28,15 +28,16 @@ public class PracticeTests
 
     static async Task<PlayedTable> Enter()
     {
-        var game = await LiveGame.Open(options => options with { Speed = 1 });
+        var world = await World.Open(options => options with { Speed = 1 });
+        var game = world.Join();
         await game.SignIn();
         await game.Run(1);
         var card = game.Find<FancyCarouselItem>(room => room.Name == "Practice")!;
         game.Stage.Press(card.Middle);
         game.Stage.Release(card.Middle);
         await game.Until(() => game.Scene == QuellinScenes.PracticeScene);
-        return new(game);
+        return new(world, game);
     }
 
-    static void Escape(LiveGame game) => game.Stage.Type(new KeyPress(Key.Escape));
+    static void Escape(Client game) => game.Stage.Type(new KeyPress(Key.Escape));
 }

@@ -1,4 +1,3 @@
-using Quellin.Server.Tests;
 using static Quellin.Game.PracticeTimeKeeper.Type;
 
 namespace Quellin.Game.Tests;

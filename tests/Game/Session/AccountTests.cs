@@ -7,7 +7,8 @@ public class AccountTests
     [InlineData("Not now", "1002")]
     public async Task A_guest_moves_to_Facebook_with_or_without_what_he_has(string answer, string uid)
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join(hasFacebook: true);
         await game.SignIn();
         await BringFacebook(game, "robin@example.org");
         await game.Click(answer);
@@ -26,8 +27,9 @@ public class AccountTests
     [InlineData("http link_facebook_account fail 500")]
     public async Task A_guest_whose_account_can_not_move_stays_and_is_told(string fault)
     {
-        await using var game = await LiveGame.Open();
-        game.MayComplain = true;
+        await using var world = await World.Open();
+        var game = world.Join(hasFacebook: true);
+        game.AllowErrors();
         await game.SignIn();
         game.Server.Do(fault);
         await BringFacebook(game, "robin@example.org");
@@ -40,7 +42,8 @@ public class AccountTests
     [Fact]
     public async Task Changing_ones_mind_at_Facebook_ends_a_login_but_not_a_guest()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join(hasFacebook: true);
         string? failure = null;
         game.Get<LoginFailedSignal>().Add((_, error) => failure = error);
         game.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Login);
@@ -58,7 +61,8 @@ public class AccountTests
     [Fact]
     public async Task Apple_is_asked_where_the_system_knows_it()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join(hasFacebook: true);
         string? failure = null;
         game.Get<LoginFailedSignal>().Add((_, error) => failure = error);
         game.Get<StartLoginSignal>().Dispatch(LoginSettings.Apple_Login);
@@ -72,7 +76,8 @@ public class AccountTests
     [Fact]
     public async Task The_pin_of_a_privacy_page_is_forgotten_with_its_player()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join(hasFacebook: true);
         await game.SignIn();
         game.Get<HalvexPinRequestSignal>().Dispatch();
         await game.Until(() => game.Get<HalvexModel>().Pin == "4711");
@@ -85,7 +90,8 @@ public class AccountTests
     [Fact]
     public async Task Whoever_opts_out_does_it_for_all_players_of_the_computer_and_a_damaged_list_counts_as_opted_out()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join(hasFacebook: true);
         var ccpa = game.Get<CcpaManager>();
         await game.SignIn();
         game.Server.Do("variant 1001 OptedOut");
@@ -104,7 +110,7 @@ public class AccountTests
         Assert.True(ccpa.MayShare);
     }
 
-    static async Task BringFacebook(LiveGame game, string address, LoginSettings? settings = null)
+    static async Task BringFacebook(Client game, string address, LoginSettings? settings = null)
     {
         game.Get<StartLoginSignal>().Dispatch(settings ?? LoginSettings.Facebook_Switch);
         await game.Fill("E-mail address", address);
@@ -112,7 +118,7 @@ public class AccountTests
         await game.Click("Log in");
     }
 
-    static async Task Cancel(LiveGame game)
+    static async Task Cancel(Client game)
     {
         await game.Click("Cancel");
         await game.Run(1);

@@ -1,5 +1,3 @@
-using Quellin.Player;
-
 namespace Quellin.Game.Tests;
 
 public class ConnectionTests
@@ -10,8 +8,9 @@ public class ConnectionTests
     [InlineData("cut 2")]
     public async Task A_lost_connection_comes_back_by_itself(string loss)
     {
-        await using var game = await LiveGame.Open();
-        game.MayComplain = true;
+        await using var world = await World.Open();
+        var game = world.Join();
+        game.AllowErrors();
         await game.SignIn();
         int logins = 0;
         game.Get<LoginSuccessSignal>().Add((_, _) => logins++);
@@ -24,8 +23,9 @@ public class ConnectionTests
     [Fact]
     public async Task Without_a_server_the_player_is_signed_out_after_three_attempts_and_next_time_signed_in_by_himself()
     {
-        await using var game = await LiveGame.Open();
-        game.MayComplain = true;
+        await using var world = await World.Open();
+        var game = world.Join();
+        game.AllowErrors();
         await game.SignIn();
         bool? wanted = null;
         game.Get<UserLogoutSignal>().Add(isRequested => wanted = isRequested);
@@ -39,8 +39,9 @@ public class ConnectionTests
     [Fact]
     public async Task In_a_running_game_the_player_decides_when_to_try_again()
     {
-        await using var game = await LiveGame.Open();
-        game.MayComplain = true;
+        await using var world = await World.Open();
+        var game = world.Join();
+        game.AllowErrors();
         await game.SignIn();
         game.Get<GameModel>().isGameInProgress = true;
         game.Server.Do("cut 60");
@@ -54,7 +55,8 @@ public class ConnectionTests
     [Fact]
     public async Task Whoever_signs_in_elsewhere_is_told_so_here_once()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join();
         await game.SignIn();
         game.Server.Do("second 1001");
         await game.Until(() => game.Shows("Connection closed. Because you have an active connection from another device or browser."));
@@ -68,8 +70,9 @@ public class ConnectionTests
     [InlineData(300, true)]
     public async Task A_long_sleep_of_the_computer_signs_the_player_out(double seconds, bool signsOut)
     {
-        await using var game = await LiveGame.Open();
-        game.MayComplain = true;
+        await using var world = await World.Open();
+        var game = world.Join();
+        game.AllowErrors();
         await game.SignIn();
         bool hasLeft = false, isBack = false;
         game.Get<UserLogoutSignal>().Add(_ => hasLeft = true);
@@ -85,7 +88,8 @@ public class ConnectionTests
     [Fact]
     public async Task After_an_update_of_the_server_the_player_comes_back_when_it_is_his_turn()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join();
         await game.SignIn();
         game.Server.Do("maintenance 0");
         await game.Until(() => game.Shows("Server is updated. All the ongoing games\nare canceled, but your coins have\nstayed the same as before the game."));

@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 static class Session
 {
     /// <summary>Signs in and returns when the player is in the game.</summary>
-    public static async Task SignIn(this LiveGame game, LoginSettings? settings = null)
+    public static async Task SignIn(this Client game, LoginSettings? settings = null)
     {
         bool isIn = false;
         game.Get<LoginSuccessSignal>().AddOnce((_, _) => isIn = true);
@@ -12,7 +12,7 @@ static class Session
     }
 
     /// <summary>Tries to, and returns why it failed.</summary>
-    public static async Task<string> FailToSignIn(this LiveGame game)
+    public static async Task<string> FailToSignIn(this Client game)
     {
         string? why = null;
         game.Get<LoginFailedSignal>().AddOnce((_, error) => why = error);

@@ -9,7 +9,8 @@ public class SignInTests
     [Fact]
     public async Task A_guest_is_in_the_game_and_is_the_same_player_the_next_time()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join();
         await game.SignIn();
         string? uid = game.Get<UserModel>().user.uid;
         Assert.Equal("Guest1001", game.Get<UserModel>().user.fullName);
@@ -30,8 +31,9 @@ public class SignInTests
     [InlineData("login 1001 legal", "Mandatory legal policy update.")]
     public async Task A_login_that_fails_says_why_and_the_next_one_works(string fault, string why)
     {
-        await using var game = await LiveGame.Open();
-        game.MayComplain = true;
+        await using var world = await World.Open();
+        var game = world.Join();
+        game.AllowErrors();
         await game.SignIn();
         game.Restart();
         game.Server.Do(fault);
@@ -44,10 +46,12 @@ public class SignInTests
     [Fact]
     public async Task New_terms_are_accepted_with_the_next_login_only()
     {
-        await using var game = await LiveGame.Open();
-        LoginSettings.Guest_Login.AcceptLegal = true;
-        await game.SignIn();
-        await game.SignIn();
+        await using var world = await World.Open();
+        var game = world.Join();
+        var settings = LoginSettings.Guest_Login;
+        settings.AcceptLegal = true;
+        await game.SignIn(settings);
+        await game.SignIn(settings);
         string log = game.Get<IKeltraLogger>().ReadLogs();
         Assert.Equal((1, 1), (Count("action=accept_tos_pp,login&"), Count("action=login&")));
 
@@ -57,8 +61,9 @@ public class SignInTests
     [Fact]
     public async Task A_server_that_is_gone_costs_a_moment_and_is_asked_last_from_then_on()
     {
-        await using var game = await LiveGame.Open();
-        game.MayComplain = true;
+        await using var world = await World.Open();
+        var game = world.Join();
+        game.AllowErrors();
         var servers = new ServerModel();
         using var closed = new TcpListener(IPAddress.Loopback, 0);
         closed.Start();
@@ -76,7 +81,8 @@ public class SignInTests
     [Fact]
     public async Task Whoever_signs_out_while_he_signs_in_is_left_alone()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join();
         string? failure = null;
         game.Get<LoginFailedSignal>().Add((_, error) => failure = error);
         game.Server.Do("delay 1000");
@@ -90,7 +96,8 @@ public class SignInTests
     [Fact]
     public async Task Logs_and_preferences_give_nobody_away()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join();
         await game.SignIn();
         game.Get<HalvexPinRequestSignal>().Dispatch();
         await game.Until(() => game.Get<HalvexModel>().Pin != "");

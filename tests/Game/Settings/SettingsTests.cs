@@ -4,18 +4,20 @@ namespace Quellin.Game.Tests;
 
 public sealed class SettingsTests : IAsyncLifetime
 {
-    LiveGame game = null!;
+    World world = null!;
+    Client game = null!;
 
     SettingsModel Settings => game.Get<SettingsModel>();
     IAudioManager Audio => game.Get<IAudioManager>();
 
     public async ValueTask InitializeAsync()
     {
-        game = await LiveGame.Open();
+        world = await World.Open();
+        game = world.Join();
         await LogIn();
     }
 
-    public ValueTask DisposeAsync() => game.DisposeAsync();
+    public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
     public async Task The_server_keeps_them_for_the_player()

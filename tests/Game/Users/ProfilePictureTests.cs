@@ -19,7 +19,8 @@ public class ProfilePictureTests
     [Fact]
     public async Task A_photograph_comes_from_the_server_unless_somebody_else_is_shown_by_then()
     {
-        await using var game = await LiveGame.Open();
+        await using var world = await World.Open();
+        var game = world.Join();
         await game.SignIn();
         game.Stage.Root.Add(picture);
         var helper = game.Get<ProfilePictureHelper>();

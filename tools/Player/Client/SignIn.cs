@@ -11,14 +11,14 @@ static class SignIn
         ("second start", async visit =>
         {
             await visit.EnterAsGuest();
-            visit.Machine.Restart();
+            visit.Client.Restart();
             await visit.Arrive();
         }),
         ("sign out", async visit =>
         {
             await visit.EnterAsGuest();
-            await visit.Machine.Click("Settings");
-            await visit.Machine.Click("Log out");
+            await visit.Client.Click("Settings");
+            await visit.Client.Click("Log out");
             await visit.EnterAsGuest();
         }),
         ("wrong secret", visit => TryAgain(visit, "refuse 2 5")),
@@ -28,8 +28,8 @@ static class SignIn
         ("forced update", async visit =>
         {
             await visit.Fail("login 1001 update", "UPDATE");
-            await visit.Machine.Until(() => visit.Machine.Offers("UPDATE")); // there is no way around it
-            visit.End = $"{visit.Machine.Stage.Browser.Page}";
+            await visit.Client.Until(() => visit.Client.Offers("UPDATE")); // there is no way around it
+            visit.End = $"{visit.Client.Stage.Browser.Page}";
         }),
         ("legal text", async visit =>
         {
@@ -40,10 +40,10 @@ static class SignIn
         {
             await visit.EnterAsGuest();
             // The lobby's own offer comes after a game.
-            visit.Machine.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Switch);
+            visit.Client.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Switch);
             await visit.SignInAtFacebook();
             await visit.Answer("Move");
-            await visit.Machine.Until(() => visit.Machine.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
+            await visit.Client.Until(() => visit.Client.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
             await visit.Arrive();
         }),
         ("second login elsewhere", async visit =>

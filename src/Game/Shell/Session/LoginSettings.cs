@@ -13,19 +13,16 @@ public enum LoginType
     RECONNECT
 }
 
-/// <summary>One way of signing in. The presets are shared by all who use them.</summary>
+/// <summary>One attempt to sign in. Each use of a preset is a new one, so that nothing of an attempt gets into the next.</summary>
 public sealed class LoginSettings(LoginPlatform platform, LoginType type)
 {
-    public static LoginSettings Guest_Login { get; } = new(LoginPlatform.GUEST, LoginType.LOGIN_USER);
-    public static LoginSettings Guest_Reconnect { get; } = new(LoginPlatform.GUEST, LoginType.RECONNECT);
-    public static LoginSettings Facebook_Login { get; } = new(LoginPlatform.FACEBOOK, LoginType.LOGIN_USER);
-    public static LoginSettings Facebook_Switch { get; } = new(LoginPlatform.FACEBOOK, LoginType.SWITCH_PLATFORM);
-    public static LoginSettings Facebook_Reconnect { get; } = new(LoginPlatform.FACEBOOK, LoginType.RECONNECT);
-    public static LoginSettings Apple_Login { get; } = new(LoginPlatform.APPLE, LoginType.LOGIN_USER);
-    public static LoginSettings Apple_Reconnect { get; } = new(LoginPlatform.APPLE, LoginType.RECONNECT);
-
-    static readonly LoginSettings[] Presets =
-        [Guest_Login, Guest_Reconnect, Facebook_Login, Facebook_Switch, Facebook_Reconnect, Apple_Login, Apple_Reconnect];
+    public static LoginSettings Guest_Login => new(LoginPlatform.GUEST, LoginType.LOGIN_USER);
+    public static LoginSettings Guest_Reconnect => new(LoginPlatform.GUEST, LoginType.RECONNECT);
+    public static LoginSettings Facebook_Login => new(LoginPlatform.FACEBOOK, LoginType.LOGIN_USER);
+    public static LoginSettings Facebook_Switch => new(LoginPlatform.FACEBOOK, LoginType.SWITCH_PLATFORM);
+    public static LoginSettings Facebook_Reconnect => new(LoginPlatform.FACEBOOK, LoginType.RECONNECT);
+    public static LoginSettings Apple_Login => new(LoginPlatform.APPLE, LoginType.LOGIN_USER);
+    public static LoginSettings Apple_Reconnect => new(LoginPlatform.APPLE, LoginType.RECONNECT);
 
     public LoginPlatform platform { get; set; } = platform;
     public LoginType type { get; set; } = type;
@@ -33,9 +30,13 @@ public sealed class LoginSettings(LoginPlatform platform, LoginType type)
     /// <summary>The player has just accepted the legal texts. The next login tells the server, once.</summary>
     public bool AcceptLegal { get; set; }
 
-    /// <summary>None for a platform by which nobody signs in.</summary>
-    public static LoginSettings? Of(LoginPlatform platform, LoginType type) =>
-        Array.Find(Presets, preset => preset.platform == platform && preset.type == type);
+    /// <returns>Null for a platform by which nobody signs in.</returns>
+    public static LoginSettings? Of(LoginPlatform platform, LoginType type)
+    {
+        bool exists = platform == LoginPlatform.FACEBOOK
+            || (platform is LoginPlatform.GUEST or LoginPlatform.APPLE && type != LoginType.SWITCH_PLATFORM);
+        return exists ? new(platform, type) : null;
+    }
 
     public bool isSwitchingToFacebook() => platform == LoginPlatform.FACEBOOK && IsSwitching();
     public bool IsSwitching() => type == LoginType.SWITCH_PLATFORM;

@@ -38,7 +38,7 @@ public class LeavingTests
         Assert.Null(table.Game.Server.TableOf(1001));
     }
 
-    static async Task Leave(LiveGame game)
+    static async Task Leave(Client game)
     {
         Button? button = null;
         await game.Until(() => (button = game.Find<Button>(button => button.Name == "Leave")) != null && game.Stage.At(button.Middle) == button);

@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Quellin.Game.Tests;
 
 /// <summary>A player at a table of the real server, who reads the screen and uses the pointer.</summary>
-sealed class PlayedTable(LiveGame game) : IAsyncDisposable
+sealed class PlayedTable(World world, Client game) : IAsyncDisposable
 {
-    public LiveGame Game => game;
+    public Client Game => game;
     public GameModel Model => game.Get<GameModel>();
     public GameScreen Screen => game.Find<GameScreen>()!;
 
@@ -34,7 +34,8 @@ sealed class PlayedTable(LiveGame game) : IAsyncDisposable
     /// <param name="room">1: partners. 6: everybody for himself. 15: no bids.</param>
     public static async Task<PlayedTable> Join(int room = 1)
     {
-        var table = new PlayedTable(await LiveGame.Open(options => options with { Speed = 1 }));
+        var world = await World.Open(options => options with { Speed = 1 });
+        var table = new PlayedTable(world, world.Join());
         await table.SignIn();
         table.Game.Get<JoinRoomRequestSignal>().Dispatch(room);
         if (room > 5)
@@ -49,7 +50,7 @@ sealed class PlayedTable(LiveGame game) : IAsyncDisposable
     /// <summary>Somebody else comes to watch this player.</summary>
     public async Task<PlayedTable> LetWatch()
     {
-        var watcher = new PlayedTable(game.Join());
+        var watcher = new PlayedTable(world, world.Join());
         await watcher.SignIn();
         watcher.Game.Get<JoinFriendRequestSignal>().Dispatch(Uid);
         await PlayUntil(() => watcher.Game.Scene == QuellinScenes.GameScene);
@@ -97,7 +98,7 @@ sealed class PlayedTable(LiveGame game) : IAsyncDisposable
         game.Stage.Resume();
     }
 
-    public ValueTask DisposeAsync() => game.DisposeAsync();
+    public ValueTask DisposeAsync() => world.DisposeAsync();
 
     async Task SignIn()
     {

@@ -23,6 +23,5 @@ public class WatchTests
             return player.Model.round > round;
         });
         Assert.All(watcher.Held, card => Assert.NotEqual(-1, card));
-        Assert.Empty(watcher.Game.Complaints);
     }
 }

@@ -3,20 +3,20 @@ using Quellin.Game;
 namespace Quellin.Player;
 
 /// <summary>Saves what the player sees at the stations of a game, once each.</summary>
-sealed class Camera(Machine machine, string? folder)
+sealed class Camera(Client client, string? folder)
 {
     const double Opening = 0.8; // seconds
 
-    static readonly (string Name, Func<Machine, bool> Shows)[] Stations =
+    static readonly (string Name, Func<Client, bool> Shows)[] Stations =
     [
-        ("result", machine => machine.Find<GameResultPopup>() != null),
-        ("round", machine => machine.Find<RoundResultController>() != null),
-        ("early-end", machine => machine.Find<FastGameEndController>()?.Find<Card>() is { Alpha: 1 }),
-        ("kitty", machine => machine.Find<KittyPanel>(panel => panel.IsOpen) is { } panel && panel.KittyCount() > 2),
-        ("bid", machine => machine.Find<AuctionPanel>(panel => panel.IsOpen) != null),
-        ("choice", machine => machine.Find<ChoicePanel>(panel => panel.IsOpen && panel is not KittyPanel) != null),
-        ("trick", machine => machine.Find<Pile>()?.PileSize == 3),
-        ("deal", machine => Sight.Held(machine).Count() is > 6 and < 12), // the first time
+        ("result", client => client.Find<GameResultPopup>() != null),
+        ("round", client => client.Find<RoundResultController>() != null),
+        ("early-end", client => client.Find<FastGameEndController>()?.Find<Card>() is { Alpha: 1 }),
+        ("kitty", client => client.Find<KittyPanel>(panel => panel.IsOpen) is { } panel && panel.KittyCount() > 2),
+        ("bid", client => client.Find<AuctionPanel>(panel => panel.IsOpen) != null),
+        ("choice", client => client.Find<ChoicePanel>(panel => panel.IsOpen && panel is not KittyPanel) != null),
+        ("trick", client => client.Find<Pile>()?.PileSize == 3),
+        ("deal", client => ScreenState.Held(client).Count() is > 6 and < 12), // the first time
     ];
 
     readonly HashSet<string> taken = [];
@@ -30,10 +30,10 @@ sealed class Camera(Machine machine, string? folder)
     public bool Waits()
     {
         if (folder == null) return false;
-        string name = $"{Room}-{Stations.FirstOrDefault(station => station.Shows(machine)).Name}";
+        string name = $"{Room}-{Stations.FirstOrDefault(station => station.Shows(client)).Name}";
         if (name.EndsWith('-') || taken.Contains(name)) return false;
-        if (station != name) (station, since) = (name, machine.Time);
-        if (machine.Time < since + Opening) return true;
+        if (station != name) (station, since) = (name, client.Time);
+        if (client.Time < since + Opening) return true;
         Take(folder, name);
         return false;
     }
@@ -43,13 +43,13 @@ sealed class Camera(Machine machine, string? folder)
     {
         if (folder == null) return;
         Take(folder, name);
-        File.WriteAllLines(Path.Combine(folder, $"{name}.log"), machine.LastLines);
+        File.WriteAllLines(Path.Combine(folder, $"{name}.log"), client.LastLines);
     }
 
     void Take(string folder, string name)
     {
         taken.Add(name);
         Directory.CreateDirectory(folder);
-        machine.Save(Path.Combine(folder, $"{name}.png"));
+        client.Save(Path.Combine(folder, $"{name}.png"));
     }
 }

@@ -9,47 +9,52 @@ static class ClientGames
     public static async Task<bool> Run(Options options)
     {
         await using var world = await World.Open(server => server with { Seed = options.Seed, Speed = 1 });
-        var machine = world.Join();
-        machine.Excuses = line => options.Has("faults") && Trouble.IsOfLine(line) || options.Has("bad-input") && Trouble.IsOfState(line);
-        var friend = options.Has("watch") ? await Friend.SitDown(world, options) : null;
-        var sitting = new Sitting(world, machine, (await world.House.Enroll(machine.Device)).User, new(options.Seed))
+        var client = world.Join();
+        var frames = new MeasuredFrames(client);
+        client.Frames = frames;
+        client.AllowErrors(line => options.Has("faults") && Trouble.IsOfLine(line) || options.Has("bad-input") && Trouble.IsOfState(line));
+        var house = House.Of(world.Server, world.Clock);
+        var friend = options.Has("watch") ? await Friend.SitDown(world, house, options) : null;
+        var session = new TableSession(world, client, (await house.Enroll(client.Device)).User, new(options.Seed))
         {
-            Camera = new(machine, options.Text("pictures")),
+            Chips = house.Chips,
+            Camera = new(client, options.Text("pictures")),
             LeavesAfter = game => game % Stay(options) == 0 || game == options.Games,
             Followed = friend?.User ?? 0,
         };
         Trouble[] troubles =
         [
             .. options.Has("faults") && friend == null ? Trouble.OfCuts(world.Server) : [], // a friend on a bare socket wouldn't come back
-            .. options.Has("faults") ? Trouble.OfLife(world.Server, machine, sitting.User) : [],
-            .. options.Has("bad-input") ? Trouble.OfBadInput(world.Server, sitting.User) : []
+            .. options.Has("faults") ? Trouble.OfLife(world.Server, client, session.User) : [],
+            .. options.Has("bad-input") ? Trouble.OfBadInput(world.Server, session.User) : []
         ];
-        var faults = troubles.Length > 0 ? new Faults(world, sitting, troubles, new(options.Seed)) : null;
-        var scales = new Scales(world, machine, options.Number("memory-from", (options.Games + 9) / 10));
-        await Play(options, machine, sitting, friend, faults, scales);
-        var memory = await scales.Finish();
+        var faults = troubles.Length > 0 ? new Faults(world, session, troubles, new(options.Seed)) : null;
+        var probe = new MemoryProbe(world, client, frames, options.Number("memory-from", (options.Games + 9) / 10));
+        await Play(options, client, frames, session, friend, faults, probe);
+        var memory = await probe.Finish();
         foreach (string line in faults?.Report ?? []) Console.WriteLine(line);
-        foreach (string complaint in machine.Complaints.Take(TooMany)) Console.WriteLine(complaint);
-        var report = new ClientReport(options, machine, sitting, memory) { Faults = faults?.Counts };
+        foreach (string error in client.Errors.Take(TooMany)) Console.WriteLine(error);
+        var report = new ClientReport(options, client, frames, session, memory) { Faults = faults?.Counts };
         Console.WriteLine(report);
+        client.AllowErrors(); // they are told
         return report.Errors + report.Mismatches == 0;
     }
 
     static int Stay(Options options) => options.Has("from-lobby") || options.Has("watch") ? 1 : AtOneTable;
 
-    static async Task Play(Options options, Machine machine, Sitting sitting, Friend? friend, Faults? faults, Scales scales)
+    static async Task Play(Options options, Client client, MeasuredFrames frames, TableSession session, Friend? friend, Faults? faults, MemoryProbe probe)
     {
         string[] rooms = options.Text("rooms")?.Split(',') ?? [options.Mode == "main" ? "classic" : options.Mode];
-        var doors = new Doors(machine);
-        while ((sitting.Games < options.Games || sitting.AwaitsResult) && sitting.Mismatches.Count < TooMany)
+        var navigator = new LobbyNavigator(client);
+        while ((session.Games < options.Games || session.AwaitsResult) && session.Mismatches.Count < TooMany)
         {
-            string room = rooms[sitting.Games / Stay(options) % rooms.Length];
-            if (sitting.IsAtTable && options.Has("window")) machine.OpenWindow();
-            if (sitting.IsAtTable) sitting.Camera.Room = doors.Room ?? room;
-            else if (friend != null) friend.Visit(machine);
-            else doors.Approach(room);
-            bool waits = !await sitting.Glance();
-            await scales.Follow(sitting.Games);
+            string room = rooms[session.Games / Stay(options) % rooms.Length];
+            if (session.IsAtTable && options.Has("window")) frames.OpenWindow();
+            if (session.IsAtTable) session.Camera.Room = navigator.Room ?? room;
+            else if (friend != null) friend.Visit(client);
+            else navigator.Approach(room);
+            bool waits = !await session.Glance();
+            await probe.Follow(session.Games);
             faults?.Disturb();
             if (friend != null) await friend.Play(waits);
         }

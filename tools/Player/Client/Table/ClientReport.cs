@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Quellin.Player;
 
 /// <summary>What the real client's games have shown, as one line of JSON.</summary>
-sealed class ClientReport(Options options, Machine machine, Sitting sitting, (Weight First, Weight Last) memory)
+sealed class ClientReport(Options options, Client client, MeasuredFrames frames, TableSession session, (Weight First, Weight Last) memory)
 {
     public sealed record Times(double P50, double P95, double Max)
     {
@@ -18,15 +18,15 @@ sealed class ClientReport(Options options, Machine machine, Sitting sitting, (We
 
     public string Mode => options.Text("rooms") ?? options.Mode;
     public int Seed => options.Seed;
-    public int Games => sitting.Games;
-    public int Rounds => sitting.Rounds;
-    public int Comparisons => sitting.Comparisons;
-    public int Errors => machine.Complaints.Count;
-    public int Mismatches => sitting.Mismatches.Count;
+    public int Games => session.Games;
+    public int Rounds => session.Rounds;
+    public int Comparisons => session.Comparisons;
+    public int Errors => client.Errors.Count;
+    public int Mismatches => session.Mismatches.Count;
     public Faults.Count? Faults { get; init; }
-    public Times FrameMs => Times.Of(machine.Frames);
-    public Times? BareFrameMs => machine.BareFrames is { } bare ? Times.Of(bare) : null;
-    public long BytesPerFrame => machine.Frames.BytesPerFrame;
+    public Times FrameMs => Times.Of(frames.Meter);
+    public Times? BareFrameMs => frames.BareMeter is { } bare ? Times.Of(bare) : null;
+    public long BytesPerFrame => frames.Meter.BytesPerFrame;
     public Span MemoryMb => new(memory.First.Managed, memory.Last.Managed);
     public Span ProcessMb => new(memory.First.Process, memory.Last.Process);
 

@@ -4,7 +4,7 @@ namespace Quellin.Player;
 /// Disturbs the player's games: each kind of trouble in each state of a table and in each of its pauses, and then some more by chance.
 /// He plays on as far as he can, and after each one the table is compared.
 /// </summary>
-sealed class Faults(World world, Sitting sitting, Trouble[] troubles, Random dice)
+sealed class Faults(World world, TableSession session, Trouble[] troubles, Random dice)
 {
     /// <param name="Moments">The states and pauses that the games have reached.</param>
     /// <param name="Untried">Pairs of such a moment and a trouble that never met.</param>
@@ -31,20 +31,20 @@ sealed class Faults(World world, Sitting sitting, Trouble[] troubles, Random dic
         if (trouble == null || world.Now < end) return;
         trouble.End?.Invoke();
         trouble = null;
-        sitting.Recover();
+        session.Recover();
     }
 
     void Begin()
     {
-        if (!sitting.IsAtTable || Truth.MomentOf(world.Server, sitting.User) is not { } moment) return;
+        if (!session.IsAtTable || ExpectedState.MomentOf(world.Server, session.User) is not { } moment) return;
         if (!tried.TryGetValue(moment, out var met)) tried[moment] = met = [];
         Trouble[] left = [.. troubles.Except(met)];
-        if (sitting.IsRecovering || dice.Next(left.Length > 0 ? Soon : Seldom) > 0) return;
+        if (session.IsRecovering || dice.Next(left.Length > 0 ? Soon : Seldom) > 0) return;
         trouble = dice.GetItems(left.Length > 0 ? left : troubles, 1)[0];
         met.Add(trouble);
         all++;
         end = world.Now + trouble.Seconds;
-        sitting.Disturb($"{trouble.Name} in {moment}");
+        session.Disturb($"{trouble.Name} in {moment}");
         trouble.Begin();
     }
 }

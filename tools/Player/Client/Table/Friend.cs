@@ -11,21 +11,23 @@ sealed class Friend(World world, Guest guest, Random dice)
 
     public long User => guest.User;
 
-    public static async Task<Friend> SitDown(World world, Options options)
+    public static async Task<Friend> SitDown(World world, House house, Options options)
     {
-        var guest = await world.Join(Mode.All.First(mode => mode.Name == options.Mode), options.Seed);
+        var guest = new Guest(house, Mode.All.First(mode => mode.Name == options.Mode), "friend", options.Seed);
+        await guest.Enter();
+        world.Count(() => guest.Traffic);
         await guest.AskForTable();
         return new(world, guest, new(options.Seed));
     }
 
     /// <summary>The next step on the watcher's way to the friend's table.</summary>
-    public void Visit(Machine machine)
+    public void Visit(Client client)
     {
-        if (!machine.Dismiss() || machine.Press("Play as guest") || machine.Find<FancyLobbyView>() == null) return;
+        if (!client.Dismiss() || client.TryPress("Play as guest") || client.Find<FancyLobbyView>() == null) return;
         visit ??= world.Now + 1 + dice.Next(Latest);
         if (world.Now < visit) return;
         visit = null;
-        machine.Get<JoinFriendRequestSignal>().Dispatch($"{User}"); // the lobby has no button for it yet
+        client.Get<JoinFriendRequestSignal>().Dispatch($"{User}"); // the lobby has no button for it yet
     }
 
     /// <param name="waits">The watcher is still looking at the table as it stands.</param>

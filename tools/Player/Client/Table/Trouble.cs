@@ -48,12 +48,12 @@ sealed record Trouble(string Name, Action Begin, double Seconds = 0, Action? End
         Array.ConvertAll(Cuts, seconds => new Trouble($"cut for {seconds} s", () => server.Do($"cut {seconds}"), seconds));
 
     /// <summary>What else lines, computers and servers do to a game.</summary>
-    public static Trouble[] OfLife(LocalServer server, Machine machine, long user) =>
+    public static Trouble[] OfLife(LocalServer server, Client client, long user) =>
     [
         new("late messages", () => server.Do("delay 900"), 8, () => server.Do("delay 0")),
         new("heaps of messages", () => server.Do("batch 4000"), 12, () => server.Do("batch 0")),
-        .. Absences.Select(away => new Trouble($"away for {away} s", () => machine.Stage.Pause(), away, () => machine.Stage.Resume())),
-        new("closed and started again", machine.Restart),
+        .. Absences.Select(away => new Trouble($"away for {away} s", () => client.Stage.Pause(), away, () => client.Stage.Resume())),
+        new("closed and started again", client.Restart),
         new("another card", () => server.Do($"card {user}")),
     ];
 

@@ -3,10 +3,10 @@ using Quellin.Engine;
 using Quellin.Game;
 using SkiaSharp;
 
-namespace Quellin.Player;
+namespace Quellin.Rig;
 
 /// <summary>Does what the table on the screen asks for, with the pointer.</summary>
-sealed class TablePlayer(Machine machine, Random dice)
+public sealed class TablePlayer(Client client, Random dice)
 {
     const int Thinking = 8; // glances for trump and rank: such choices are rare, and troubles have to meet them
 
@@ -19,31 +19,31 @@ sealed class TablePlayer(Machine machine, Random dice)
     public Card? TakePlayed() => Interlocked.Exchange(ref played, null);
 
     /// <summary>Any that is offered to a watcher.</summary>
-    public bool TakeSeat() => machine.All<DrawnButton>().Where(button => button.Name == "Sit").MinBy(_ => dice.Next()) is { } seat && Tap(seat);
+    public bool TakeSeat() => client.All<DrawnButton>().Where(button => button.Name == "Sit").MinBy(_ => dice.Next()) is { } seat && Tap(seat);
 
     /// <summary>One step of an answer, if there is something to answer.</summary>
     /// <returns>False if nothing is asked, or nothing can be reached.</returns>
     public bool Act()
     {
-        if (!IsReading && !machine.Dismiss()) return true;
-        if (machine.Find<ChoicePanel>(panel => panel.IsOpen) is { } panel) return panel switch
+        if (!IsReading && !client.Dismiss()) return true;
+        if (client.Find<ChoicePanel>(panel => panel.IsOpen) is { } panel) return panel switch
         {
             AuctionPanel auction => Bid(auction),
-            KittyPanel => machine.Press("Discard") || TapAny(Sight.Held(machine).Where(card => !card.isInKittyPanel)),
+            KittyPanel => client.TryPress("Discard") || TapAny(ScreenState.Held(client).Where(card => !card.isInKittyPanel)),
             _ => ++thought % Thinking > 0 || Choose(panel)
         };
-        return IsOnTurn && TapAny(Sight.Playable(machine));
+        return IsOnTurn && TapAny(ScreenState.Playable(client));
     }
 
     /// <summary>He closes the scoreboard when he has seen enough. At a practice table nothing goes on before.</summary>
-    bool IsReading => machine.Find<RoundResultController>() != null && dice.Next(16) > 0;
+    bool IsReading => client.Find<RoundResultController>() != null && dice.Next(16) > 0;
 
     /// <summary>The ring round the own picture runs.</summary>
-    bool IsOnTurn => machine.Find<PlayerView>(seat => seat.profilePosition == 0)?.Find<SeatRing>() is { Awake: true };
+    bool IsOnTurn => client.Find<PlayerView>(seat => seat.profilePosition == 0)?.Find<SeatRing>() is { Awake: true };
 
     bool Bid(AuctionPanel panel)
     {
-        if (dice.Next(3) > 0 && machine.Press("Pass")) return true;
+        if (dice.Next(3) > 0 && client.TryPress("Pass")) return true;
         var amounts = panel.Children.OfType<DrawnToggle>().Where(key => key.InUse).ToList();
         if (amounts.Count > 0) Tap(amounts[0]); // the least bid that counts
         foreach (var rule in panel.Children.OfType<DrawnToggle>().Where(key => key.InUse).Reverse().Take(dice.Next(1, 4))) Tap(rule);
@@ -67,5 +67,5 @@ sealed class TablePlayer(Machine machine, Random dice)
         return played != null;
     }
 
-    bool Tap(Node node) => node is Card ? machine.Press(node, Spots) : machine.Press(node);
+    bool Tap(Node node) => node is Card ? client.TryPress(node, Spots) : client.TryPress(node);
 }

@@ -4,7 +4,7 @@ using Quellin.Game;
 namespace Quellin.Player;
 
 /// <summary>The player's way from the terrace to a table in each kind of room.</summary>
-sealed class Doors(Machine machine)
+sealed class LobbyNavigator(Client client)
 {
     const double Pace = 1; // seconds, in which the lobby follows a press
 
@@ -16,10 +16,10 @@ sealed class Doors(Machine machine)
     /// <summary>The next step, from wherever he is.</summary>
     public void Approach(string room)
     {
-        if (machine.Time < last + Pace || !machine.Dismiss() || machine.Press("Play as guest")) return;
-        last = machine.Time;
-        if (Room == room && IsInRoom(room)) _ = room == "plain-solo" ? SitAlone() : machine.Press("Play now");
-        else if (machine.Press(CardOf(room))) Room = room;
+        if (client.Time < last + Pace || !client.Dismiss() || client.TryPress("Play as guest")) return;
+        last = client.Time;
+        if (Room == room && IsInRoom(room)) _ = room == "plain-solo" ? SitAlone() : client.TryPress("Play now");
+        else if (client.TryPress(CardOf(room))) Room = room;
         else Look(CardOf(room));
     }
 
@@ -33,22 +33,22 @@ sealed class Doors(Machine machine)
         _ => throw new ArgumentException($"There is no room {room}: classic, vip, solo, plain, plain-solo, practice.")
     };
 
-    bool IsInRoom(string room) => room == "classic" ? machine.Find<ClassicRoomController>() is { IsOpen: true } : machine.Offers("All rooms");
+    bool IsInRoom(string room) => room == "classic" ? client.Find<ClassicRoomController>() is { IsOpen: true } : client.Offers("All rooms");
 
     // The card may lie beside the window, or the player is still in another room.
     void Look(string card)
     {
-        machine.Press("All rooms");
-        if (machine.Find<FancyCarouselItem>(item => item.Name == card) is not { } room) return;
-        machine.Stage.Move(machine.Stage.Root.Middle);
-        machine.Stage.Wheel(new(0, room.Middle.X < machine.Stage.Root.Middle.X ? 1 : -1));
+        client.TryPress("All rooms");
+        if (client.Find<FancyCarouselItem>(item => item.Name == card) is not { } room) return;
+        client.Stage.Move(client.Stage.Root.Middle);
+        client.Stage.Wheel(new(0, room.Middle.X < client.Stage.Root.Middle.X ? 1 : -1));
     }
 
     // Where everybody plays alone, one computer waits; at the others there are two or three.
     bool SitAlone()
     {
-        var seats = machine.All<Button>().Where(button => button.Text == "Sit")
+        var seats = client.All<Button>().Where(button => button.Text == "Sit")
             .GroupBy(button => button.Parent!.Parent).FirstOrDefault(table => table.Count() == 3);
-        return seats != null && machine.Press(seats.First());
+        return seats != null && client.TryPress(seats.First());
     }
 }

@@ -7,7 +7,7 @@ namespace Quellin.Player;
 /// One player at tables of the real game. What he sees is compared with what the server knows whenever that waits for him, and after
 /// a trouble at the very next decision, whoever has to make it.
 /// </summary>
-sealed class Sitting(World world, Machine machine, long user, Random dice)
+sealed class TableSession(World world, Client client, long user, Random dice)
 {
     const double Pace = 0.25; // seconds between two glances
     const double Patience = 8, ForAnswer = 14, ForAnything = 600; // seconds
@@ -16,7 +16,7 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
     const int Broke = 150; // games, after which he might be: he plays for the highest stakes, and badly
     const int Hesitation = 40; // glances, so that he sits down at any moment of a game
 
-    readonly TablePlayer player = new(machine, dice);
+    readonly TablePlayer player = new(client, dice);
     (int, int) round;
     (int, int, int, int, int) moment;
     double since, active = world.Now;
@@ -32,6 +32,9 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
     /// <summary>Whom the player watches, for as long as he has no seat.</summary>
     public long Followed { get; init; }
 
+    /// <summary>What he gets when he has lost his own.</summary>
+    public required int Chips { get; init; }
+
     public required Camera Camera { get; init; }
 
     /// <summary>What he answers to the result of the game with that number.</summary>
@@ -43,7 +46,7 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
     public int Rounds { get; private set; }
     public int Comparisons { get; private set; }
     public List<string> Mismatches { get; } = [];
-    public bool IsAtTable => machine.Find<TableScreen>() != null;
+    public bool IsAtTable => client.Find<TableScreen>() != null;
     public bool AwaitsResult => resultDue != null;
 
     /// <summary>There was a trouble, and the table hasn't been compared since.</summary>
@@ -64,20 +67,20 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
     public async Task<bool> Glance()
     {
         await world.Run(Pace);
-        var truth = Truth.Of(world.Server, user, Followed);
+        var truth = ExpectedState.Of(world.Server, user, Followed);
         Count(truth);
-        bool goesOn = !IsAtTable || machine.Stage.Paused;
+        bool goesOn = !IsAtTable || client.Stage.Paused;
         if (goesOn) moment = default;
         else if (goesOn = !Camera.Waits() && Agrees(truth)) await Act(truth);
         return goesOn;
     }
 
-    async Task Act(Truth? truth)
+    async Task Act(ExpectedState? truth)
     {
-        if (machine.Find<GameResultPopup>() != null)
+        if (client.Find<GameResultPopup>() != null)
         {
             resultDue = null;
-            machine.Press(LeavesAfter(Games) ? "Leave" : "Continue");
+            client.TryPress(LeavesAfter(Games) ? "Leave" : "Continue");
         }
         else if (watched >= Enough && dice.Next(Hesitation) == 0 && player.TakeSeat()) isUpToDate = false;
         else player.Act();
@@ -87,9 +90,9 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
         if (card.Spot == before && !isDisturbed) Report($"{card} rests after the press");
     }
 
-    void Count(Truth? truth)
+    void Count(ExpectedState? truth)
     {
-        if (world.Now > active + ForAnything) throw new TimeoutException($"Nothing goes on{cause}: {string.Join(" | ", machine.Texts)}");
+        if (world.Now > active + ForAnything) throw new TimeoutException($"Nothing goes on{cause}: {string.Join(" | ", client.Texts)}");
         if (world.Now > resultDue)
         {
             resultDue = null;
@@ -99,17 +102,17 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
         {
             if (isUpToDate) resultDue = world.Now + 2 * Patience;
             (Games, playing, watched, isUpToDate) = (Games + 1, null, 0, false);
-            if (Games % Broke == 0) world.Server.Do($"chips {user} {world.House.Chips}");
+            if (Games % Broke == 0) world.Server.Do($"chips {user} {Chips}");
         }
         if (world.Server.TableOf(user) is { IsInGame: true } table) playing = table;
         if (truth != null && truth.Round != round) (round, Rounds, active) = (truth.Round, Rounds + 1, world.Now);
     }
 
     // True also when there is nothing to compare, or he has waited long enough.
-    bool Agrees(Truth? truth)
+    bool Agrees(ExpectedState? truth)
     {
         if (truth == null || isDisturbed || !truth.IsAsked && !IsRecovering) return true;
-        bool isCovered = machine.Find<Popup>(popup => popup is not RoundResultController) != null;
+        bool isCovered = client.Find<Popup>(popup => popup is not RoundResultController) != null;
         if (moment != truth.Moment || isCovered) (moment, since, active, isCompared) = (truth.Moment, world.Now, world.Now, false);
         if (isCovered) return true;
         if (!isCompared) return isCompared = Compare(truth);
@@ -119,9 +122,9 @@ sealed class Sitting(World world, Machine machine, long user, Random dice)
         return true;
     }
 
-    bool Compare(Truth truth)
+    bool Compare(ExpectedState truth)
     {
-        string differences = string.Join("; ", truth.Compare(Sight.Of(machine)));
+        string differences = string.Join("; ", truth.Compare(ScreenState.Of(client)));
         if (differences != "" && world.Now < since + (truth.Watches ? ForWatchers : Patience)) return false;
         if (differences != "") Report(differences);
         if (IsRecovering) world.Server.Do("think 0");

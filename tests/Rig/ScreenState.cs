@@ -2,45 +2,45 @@ using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Game;
 
-namespace Quellin.Player;
+namespace Quellin.Rig;
 
 /// <summary>What somebody can tell of a table who looks at the screen. Seats are counted from the viewer clockwise.</summary>
-static class Sight
+public static class ScreenState
 {
     /// <summary>A card that lies face down.</summary>
     public const string Hidden = "??";
 
     const string Suits = "?cdshj", Ranks = "?A23456789TJQKLB"; // as cards know theirs
 
-    public static Dictionary<string, string> Of(Machine machine)
+    public static Dictionary<string, string> Of(Client client)
     {
         var facts = new Dictionary<string, string>
         {
-            ["hand"] = Join(Held(machine).Select(NameOf)),
-            ["playable"] = Join(Playable(machine).Select(NameOf)),
-            ["put away"] = Join(Held(machine).Where(card => card.isInKittyPanel).Select(NameOf)),
-            ["kitty"] = $"{machine.All<Card>().Count(card => card.Parent!.Parent is CardDealController)}",
-            ["trick"] = Join(machine.Find<Pile>()?.Children.OfType<Card>().Select(card => $"{SeatOf(card)}:{NameOf(card)}") ?? []),
-            ["trump"] = machine.Find<HeaderScoreController>() is { } header ? $"{header.Trump}" : "",
-            ["scores"] = string.Join(' ', machine.Find<HeaderScoreController>()?.Scores.OrderBy(score => score.Middle.X).Select(score => score.Text) ?? []),
-            ["panel"] = machine.Find<ChoicePanel>(panel => panel.IsOpen)?.GetType().Name ?? "",
+            ["hand"] = Join(Held(client).Select(NameOf)),
+            ["playable"] = Join(Playable(client).Select(NameOf)),
+            ["put away"] = Join(Held(client).Where(card => card.isInKittyPanel).Select(NameOf)),
+            ["kitty"] = $"{client.All<Card>().Count(card => card.Parent!.Parent is CardDealController)}",
+            ["trick"] = Join(client.Find<Pile>()?.Children.OfType<Card>().Select(card => $"{SeatOf(card)}:{NameOf(card)}") ?? []),
+            ["trump"] = client.Find<HeaderScoreController>() is { } header ? $"{header.Trump}" : "",
+            ["scores"] = string.Join(' ', client.Find<HeaderScoreController>()?.Scores.OrderBy(score => score.Middle.X).Select(score => score.Text) ?? []),
+            ["panel"] = client.Find<ChoicePanel>(panel => panel.IsOpen)?.GetType().Name ?? "",
         };
-        foreach (var seat in machine.All<PlayerView>()) AddSeat(facts, machine, seat);
+        foreach (var seat in client.All<PlayerView>()) AddSeat(facts, client, seat);
         return facts;
     }
 
     /// <summary>From left to right.</summary>
-    public static IEnumerable<Card> Held(Machine machine) => machine.Find<Hand>()?.Children.OfType<Card>().OrderBy(card => card.Middle.X) ?? Enumerable.Empty<Card>();
+    public static IEnumerable<Card> Held(Client client) => client.Find<Hand>()?.Children.OfType<Card>().OrderBy(card => card.Middle.X) ?? Enumerable.Empty<Card>();
 
     /// <summary>The others are grey.</summary>
-    public static IEnumerable<Card> Playable(Machine machine) => Held(machine).Where(card => card.Tint == SkiaSharp.SKColors.White);
+    public static IEnumerable<Card> Playable(Client client) => Held(client).Where(card => card.Tint == SkiaSharp.SKColors.White);
 
     public static string NameOf(KeltraCard card) => $"{Suits[(int)card.Suit]}{Ranks[(int)card.Rank]}";
 
     /// <summary>Whatever the order.</summary>
     public static string Join(IEnumerable<string> names) => string.Join(' ', names.Order(StringComparer.Ordinal));
 
-    static void AddSeat(Dictionary<string, string> facts, Machine machine, PlayerView view)
+    static void AddSeat(Dictionary<string, string> facts, Client client, PlayerView view)
     {
         int seat = (int)view.profilePosition;
         facts[$"name {seat}"] = view.Find<SeatPlate>() is { Awake: true } plate ? plate.UserName : "";
@@ -48,7 +48,7 @@ static class Sight
         facts[$"turn {seat}"] = $"{view.Find<SeatRing>() is { Awake: true, Seconds: > 0 } or PracticeRing { Awake: true }}";
         facts[$"bid {seat}"] = view.Find<BidIndicator>() is { Awake: true } tag ? tag.Text.Split(' ')[^1] : "";
         facts[$"chips {seat}"] = view.Find<SeatChips>() is { Awake: true } chips ? chips.Text : "";
-        if (machine.Find<DealerToken>()?.Children is [{ Awake: true } token] && Distance(token, view) < 70) facts["dealer"] = $"{seat}";
+        if (client.Find<DealerToken>()?.Children is [{ Awake: true } token] && Distance(token, view) < 70) facts["dealer"] = $"{seat}";
     }
 
     static float Distance(Node one, Node other) => SkiaSharp.SKPoint.Distance(one.Middle, other.Middle);

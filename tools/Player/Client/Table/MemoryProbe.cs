@@ -7,21 +7,21 @@ namespace Quellin.Player;
 /// depends on the panels and popups that happened to be drawn.
 /// </summary>
 /// <param name="settled">So many games are over before the first time.</param>
-sealed class Scales(World world, Machine machine, int settled)
+sealed class MemoryProbe(World world, Client client, MeasuredFrames frames, int settled)
 {
     const double Arrival = 3; // seconds, in which the curtain opens
 
     string scene = "";
     Weight? first;
 
-    bool IsInLobby => machine.Scene == QuellinScenes.LobbyScene;
+    bool IsInLobby => client.Scene == QuellinScenes.LobbyScene;
 
     /// <summary>Each new scene is drawn once, with the curtain before it. Else what a window makes at once would be made late, and look like growth.</summary>
     public async Task Follow(int games)
     {
-        if (scene == machine.Scene) return;
-        scene = machine.Scene;
-        machine.Look();
+        if (scene == client.Scene) return;
+        scene = client.Scene;
+        frames.Look();
         if (IsInLobby && games >= settled) first ??= await Weigh();
     }
 
@@ -34,14 +34,14 @@ sealed class Scales(World world, Machine machine, int settled)
             return (only, only);
         }
         await world.Until(() => IsInLobby, Arrival);
-        machine.Look(); // on arrival, as the first time
+        frames.Look(); // on arrival, as the first time
         return (first.Value, await Weigh());
     }
 
     async Task<Weight> Weigh()
     {
         await world.Run(Arrival);
-        machine.Look();
+        frames.Look();
         return Weight.Now();
     }
 }

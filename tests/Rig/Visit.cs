@@ -1,19 +1,24 @@
-using Quellin.Framework;
-using Quellin.Game;
 using Quellin.Server;
 
-namespace Quellin.Player;
+namespace Quellin.Rig;
 
 /// <summary>One player's way to the lobby, with what he read on it.</summary>
-sealed class Visit : IAsyncDisposable
+public sealed class Visit : IAsyncDisposable
 {
     readonly World world;
     readonly string name;
     readonly string? pictures;
 
-    Visit(World world, string name, string? pictures) => (this.world, this.name, this.pictures, Machine) = (world, name, pictures, world.Join());
+    Visit(World world, string name, string? pictures)
+    {
+        this.world = world;
+        this.name = name;
+        this.pictures = pictures;
+        Client = world.Join(hasFacebook: true);
+        Client.AllowErrors();
+    }
 
-    public Machine Machine { get; }
+    public Client Client { get; }
     public LocalServer Server => world.Server;
     public List<string> Popups { get; } = [];
 
@@ -25,42 +30,39 @@ sealed class Visit : IAsyncDisposable
 
     public async Task EnterAsGuest()
     {
-        await Machine.Click("Play as guest");
+        await Client.Click("Play as guest");
         await Arrive();
     }
 
     /// <summary>In the lobby, signed in, with nothing in the way.</summary>
     public async Task Arrive()
     {
-        await Machine.Until(() => IsIn);
+        await Client.Until(() => Client.IsInLobby);
         if (Popups.Count == 0) Save();
     }
-
-    public bool IsIn => Machine.Scene == QuellinScenes.LobbyScene && Machine.Popup == ""
-        && Machine.Get<UserModel>().IsUserLoggedIn && Machine.Get<INetworkService>().IsConnected;
 
     /// <summary>Comes a second time while something is wrong, and reads why it fails.</summary>
     public async Task Fail(string fault, string button)
     {
         await EnterAsGuest();
         Server.Do(fault);
-        Machine.Restart();
+        Client.Restart();
         await Answer(button);
     }
 
     /// <summary>Reads the next popup and presses its button.</summary>
     public async Task Answer(string button)
     {
-        await Machine.Until(() => Machine.Offers(button));
+        await Client.Until(() => Client.Offers(button));
         await Read();
-        await Machine.Click(button);
+        await Client.Click(button);
     }
 
     public async Task SignInAtFacebook()
     {
-        await Machine.Until(() => Machine.Fill("E-mail address", "robin@example.org"));
-        await Machine.Until(() => Machine.Fill("Password", "secret"));
-        await Machine.Click("Log in");
+        await Client.Fill("E-mail address", "robin@example.org");
+        await Client.Fill("Password", "secret");
+        await Client.Click("Log in");
     }
 
     public Task Wait(double seconds) => world.Run(seconds);
@@ -72,10 +74,10 @@ sealed class Visit : IAsyncDisposable
         string[] buttons = ["OKAY", "Reconnect", "Play as guest"];
         while (true)
         {
-            await Machine.Until(() => IsIn || buttons.Any(Machine.Offers));
-            if (IsIn) return;
+            await Client.Until(() => Client.IsInLobby || buttons.Any(Client.Offers));
+            if (Client.IsInLobby) return;
             await Read();
-            buttons.FirstOrDefault(Machine.Press); // none when the popup went by itself
+            buttons.FirstOrDefault(Client.TryPress); // none when the popup went by itself
             await Wait(5);
         }
     }
@@ -87,12 +89,12 @@ sealed class Visit : IAsyncDisposable
     async Task Read()
     {
         await Wait(1); // a popup opens
-        if (Machine.Popup is { Length: > 0 } popup) Popups.Add(popup.Replace('\n', ' '));
+        if (Client.Popup is { Length: > 0 } popup) Popups.Add(popup.Replace('\n', ' '));
         Save();
     }
 
     void Save()
     {
-        if (pictures != null) Machine.Save(Path.Combine(pictures, $"{name.Replace(' ', '-')}-{Popups.Count}.png"));
+        if (pictures != null) Client.Save(Path.Combine(pictures, $"{name.Replace(' ', '-')}-{Popups.Count}.png"));
     }
 }

@@ -6,7 +6,7 @@ using Quellin.Server;
 namespace Quellin.Player;
 
 /// <summary>What somebody should see of a table, by the server's own state.</summary>
-sealed class Truth
+sealed class ExpectedState
 {
     const int Seats = 4;
 
@@ -15,7 +15,7 @@ sealed class Truth
     readonly int centre; // the seat at the bottom of the screen
     readonly bool watches;
 
-    Truth(JoinTableResponse table, GameDataUpdate game, int centre)
+    ExpectedState(JoinTableResponse table, GameDataUpdate game, int centre)
     {
         (this.table, this.game, this.centre, watches) = (table, game, centre, table.IsPlayer == 0);
         Facts = Tell();
@@ -37,7 +37,7 @@ sealed class Truth
 
     /// <summary>Nothing while the table waits for nobody.</summary>
     /// <param name="followed">Whom the user watches, if he does.</param>
-    public static Truth? Of(LocalServer server, long user, long followed = 0)
+    public static ExpectedState? Of(LocalServer server, long user, long followed = 0)
     {
         if (server.TableOf(user)?.ShowTo(user) is not (var seats, { IsGamePrepareState: false } game)) return null;
         int centre = Array.FindIndex(seats.players!, player => player?.longUID == (seats.IsPlayer == 1 ? user : followed));
@@ -65,14 +65,14 @@ sealed class Truth
         bool isKitty = game.GetServerGameState == ServerGameState.KITTY, isChosen = table.roomType == RoomType.Tamble || isKitty || game.IsPlayState;
         var facts = new Dictionary<string, string>
         {
-            ["trick"] = Sight.Join(game.cardsOnGround!.Select((card, i) => $"{View(game.firstPlayerPosition + i)}:{CardsHelper.GetName(card)}")),
+            ["trick"] = ScreenState.Join(game.cardsOnGround!.Select((card, i) => $"{View(game.firstPlayerPosition + i)}:{CardsHelper.GetName(card)}")),
             ["trump"] = isChosen ? $"{Trumps.ConvertIntegerToTrump(sheet.trump)}" : "",
             ["scores"] = string.Join(' ', table.IsSolo
                 ? sheet.roundScorePlayer!.OrderBy(row => row.position).Select(row => row.totalPoints)
                 : sheet.roundScoreTeam!.OrderBy(row => row.team != centre % 2).Select(row => row.totalPoints)),
             ["panel"] = IsAsked && !watches ? Panel : "",
         };
-        facts["hand"] = watches ? Sight.Join(Enumerable.Repeat(Sight.Hidden, Held)) : Names(game.hand);
+        facts["hand"] = watches ? ScreenState.Join(Enumerable.Repeat(ScreenState.Hidden, Held)) : Names(game.hand);
         if (isKitty && IsAsked && !watches) facts["put away"] = Names(game.discardedKittyCards);
         facts["kitty"] = $"{(isChosen || facts["panel"] != "" ? 0 : Board.Kitty)}";
         if (IsAskedForCard) facts["playable"] = Names(game.possibleCards);
@@ -116,5 +116,5 @@ sealed class Truth
 
     int View(int seat) => (seat - centre + Seats) % Seats;
 
-    static string Names(int[]? cards) => Sight.Join((cards ?? []).Select(CardsHelper.GetName));
+    static string Names(int[]? cards) => ScreenState.Join((cards ?? []).Select(CardsHelper.GetName));
 }

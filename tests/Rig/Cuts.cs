@@ -1,7 +1,7 @@
-namespace Quellin.Player;
+namespace Quellin.Rig;
 
 /// <summary>Cuts the player's connection at any moment of the way to the lobby and after it, for a blink or for long.</summary>
-static class Cuts
+public static class Cuts
 {
     const double Window = 5; // seconds: the way takes two or three when everything is slow
 
@@ -24,9 +24,9 @@ static class Cuts
         await using var visit = await Visit.Begin("cut", seed);
         try
         {
-            await visit.Machine.Until(() => visit.Machine.Offers("Play as guest"));
+            await visit.Client.Until(() => visit.Client.Offers("Play as guest"));
             foreach (string slow in (string[])["delay 300", "http login slow 600", "http optimize slow 600"]) visit.Server.Do(slow);
-            visit.Machine.Press("Play as guest");
+            visit.Client.Press("Play as guest");
             await visit.Wait(moment);
             visit.Server.Do($"cut {length}");
             await visit.Wait(1);

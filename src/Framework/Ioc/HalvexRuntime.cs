@@ -1,0 +1,27 @@
+using Quellin.Engine;
+using Quellin.Halvex.Core;
+using Quellin.Halvex.Web;
+
+namespace Quellin.Framework;
+
+/// <summary>
+/// The Halvex library has one main loop and one device for the whole process. Where several games run in one, as in tests, each makes
+/// its own current before it does anything.
+/// </summary>
+public sealed class HalvexRuntime(Stage stage, DeviceInfoBase device)
+{
+    readonly MainLoop loop = new(stage.Clock);
+
+    public void MakeCurrent()
+    {
+        if (MainLoop.Current == loop) return;
+        MainLoop.Current = loop;
+        DeviceInfo.InitializeWithCustomImplementation(device);
+    }
+
+    public void Step()
+    {
+        MakeCurrent();
+        loop.Step();
+    }
+}

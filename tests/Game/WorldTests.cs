@@ -1,0 +1,49 @@
+namespace Quellin.Game.Tests;
+
+/// <summary>What the other tests stand on has to fail when the game does.</summary>
+public class WorldTests
+{
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public async Task An_error_in_any_clients_log_fails_the_test_unless_it_is_allowed(bool isAllowed)
+    {
+        var world = await World.Open();
+        world.Join();
+        var second = world.Join();
+        second.Get<IKeltraLogger>().E("Something broke.");
+        if (isAllowed) second.AllowErrors(line => line.Contains("broke"));
+        var fault = await Record.ExceptionAsync(() => world.DisposeAsync().AsTask());
+        Assert.Equal(!isAllowed, fault is InvalidOperationException { Message: var message } && message.Contains("client 2") && message.Contains("Something broke."));
+    }
+
+    [Fact]
+    public async Task What_comes_after_the_limit_comes_too_late()
+    {
+        await using var world = await World.Open();
+        var client = world.Join();
+        double start = world.Now;
+        await client.Until(() => world.Now > start + 9, seconds: 10);
+        await Assert.ThrowsAsync<TimeoutException>(() => client.Until(() => world.Now > start + 20, seconds: 10));
+    }
+
+    [Fact]
+    public async Task Players_of_one_table_each_have_their_own_device_and_read_what_nodes_draw()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var first = await world.SignedIn();
+        var second = await world.SignedIn();
+        world.Server.Do($"chips {first.UserId} 1234567");
+        await first.Until(() => first.Shows("1,234,567"));
+        Assert.False(second.Shows("1,234,567"));
+        first.Snapshot("rig-lobby");
+
+        await world.SeatTogether(first, second);
+        foreach (var client in (Client[])[first, second])
+        {
+            client.Get<UserModel>();
+            Assert.Equal(client.Device, Halvex.Web.DeviceInfo.DeviceUniqueIdentifier);
+            Assert.True(client.Get<GameModel>().IsUserPlayer());
+        }
+        second.Snapshot("rig-table");
+    }
+}

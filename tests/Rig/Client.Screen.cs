@@ -1,0 +1,123 @@
+using System.Globalization;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using SkiaSharp;
+
+namespace Quellin.Rig;
+
+/// <summary>What the player sees and touches.</summary>
+public sealed partial class Client
+{
+    /// <summary>The window's shape: 16:9, or what the variable QUELLIN_SHAPE says, such as 4:3.</summary>
+    static float Width
+    {
+        get
+        {
+            string[] sides = (Environment.GetEnvironmentVariable("QUELLIN_SHAPE") ?? "16:9").Split(':');
+            return MathF.Round(Stage.Height * float.Parse(sides[0], CultureInfo.InvariantCulture) / float.Parse(sides[1], CultureInfo.InvariantCulture));
+        }
+    }
+
+    /// <summary>All that can be read now, popups last.</summary>
+    public IEnumerable<string> Texts => ReadAll(Stage.Root);
+
+    /// <summary>What can be read on the popup that is open. Empty without one.</summary>
+    public string Popup => Find<Popup>() is { } popup ? string.Join(" | ", ReadAll(popup)) : "";
+
+    /// <summary>A label, a button or anything else on the screen has these words.</summary>
+    public bool Shows(string words) =>
+        All<Node>().Any(node => WordsOf(node) == words) || All<Node>().Any(node => node.DrawnTexts().Contains(words));
+
+    /// <summary>The first node on the screen that fits.</summary>
+    public T? Find<T>(Func<T, bool>? fits = null) where T : Node => All<T>().FirstOrDefault(fits ?? (_ => true));
+
+    /// <summary>All nodes of that kind on the screen.</summary>
+    public IEnumerable<T> All<T>() where T : Node => Below(Stage.Root).OfType<T>();
+
+    /// <summary>A button with these words can be pressed.</summary>
+    public bool Offers(string words) => Reach(words) != null;
+
+    /// <summary>Presses and releases the button with these words.</summary>
+    /// <exception cref="InvalidOperationException">The player can't reach one.</exception>
+    public void Press(string words)
+    {
+        if (!TryPress(words)) throw new InvalidOperationException($"Nobody can press {words}: {string.Join(" | ", Texts)}");
+    }
+
+    /// <returns>False if there is no such button, or something lies on it.</returns>
+    public bool TryPress(string words) => Reach(words) is { } button && TryPress(button);
+
+    /// <summary>The same for any node.</summary>
+    /// <param name="spots">Where on the node the player tries it: one of them may be covered. None: its middle.</param>
+    public bool TryPress(Node node, params ReadOnlySpan<SKPoint> spots)
+    {
+        foreach (var spot in spots.IsEmpty ? [new(node.Size.X / 2, node.Size.Y / 2)] : spots)
+        {
+            var point = node.IntoView(spot);
+            if (Stage.At(point)?.IsBelow(node) != true) continue;
+            Frames.Act(() =>
+            {
+                Stage.Press(point);
+                Stage.Release(point);
+            });
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Presses the button with these words as soon as it can be reached.</summary>
+    public Task Click(string words) => Until(() => TryPress(words));
+
+    /// <summary>Clicks into the field with this hint as soon as it can be reached, and types.</summary>
+    public Task Fill(string hint, string text) => Until(() => TryFill(hint, text));
+
+    public bool TryFill(string hint, string text)
+    {
+        var field = Find<TextField>(field => field.Placeholder == hint && field.InUse && Stage.At(field.Middle)?.IsBelow(field) == true);
+        if (field == null) return false;
+        TryPress(field);
+        Stage.Type(text);
+        return true;
+    }
+
+    /// <summary>Saves the screen as name.png in the folder that the variable QUELLIN_PICTURES names. Does nothing without it.</summary>
+    public void Snapshot(string name)
+    {
+        if (Environment.GetEnvironmentVariable("QUELLIN_PICTURES") is not { Length: > 0 } pictures) return;
+        Directory.CreateDirectory(pictures);
+        Save(Path.Combine(pictures, $"{name}.png"));
+    }
+
+    public void Save(string file)
+    {
+        using var image = Draw();
+        using var output = File.Create(file);
+        image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(output);
+    }
+
+    public SKImage Draw()
+    {
+        var size = new SKSizeI((int)Stage.Window.X, (int)Stage.Window.Y);
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        Stage.Draw(surface.Canvas, size);
+        return surface.Snapshot();
+    }
+
+    static IEnumerable<Node> Below(Node node) =>
+        node.Children.Where(child => child.Awake && child.Alpha > 0).SelectMany(child => Below(child).Prepend(child));
+
+    static IEnumerable<string> ReadAll(Node node) =>
+        Below(node).Prepend(node).SelectMany(each => each.DrawnTexts().Prepend(WordsOf(each)).Distinct()).Where(text => text != "");
+
+    static string WordsOf(Node node) => node switch
+    {
+        PopupFrame popup => popup.Title,
+        Label label => label.Plain,
+        Button button => button.Text,
+        Control control => control.Name,
+        _ => ""
+    };
+
+    Control? Reach(string words) => Find<Control>(control => WordsOf(control) == words && control.InUse && Stage.At(control.Middle) == control);
+}
