@@ -109,6 +109,13 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     public int GetPositionOfPlayer(string? uid) =>
         players == null || uid == null ? -1 : Array.FindIndex(players, player => player?.uid == uid);
 
+    /// <summary>Does nothing if that player doesn't sit here.</summary>
+    public void SetChips(string? uid, long chips)
+    {
+        int seat = GetPositionOfPlayer(uid);
+        if (seat >= 0) players![seat]!.chips = chips;
+    }
+
     public int GetPositionOfJoinedFriend() => GetPositionOfPlayer(joinedFriendUid);
 
     /// <summary>Who sits at that seat; a higher number is the user id of somebody who watches.</summary>

@@ -36,6 +36,7 @@ public sealed class GameDataUpdateResponseSignal : ResponseSignal<GameDataUpdate
 public sealed class GameDataUpdateSignal : Signal<GameDataUpdateResponse>;
 public sealed class InformUserPasiveResponseSignal : ResponseSignal<InformUserPasiveResponse>;
 public sealed class InformUserActiveResponseSignal : ResponseSignal<InformUserActiveResponse>;
+public sealed class InformUserActiveRequestSignal : Signal;
 public sealed class UserBecameInactiveSignal : Signal;
 public sealed class UpdatedUserInfoResponseSignal : ResponseSignal<UpdatedUserInfoResponse>;
 public sealed class UpdatedUserInfoSignal : Signal<UpdatedUserInfoResponse>;

@@ -59,8 +59,9 @@ sealed class SeatPage() : TablePage("Seats")
         int[] tricks = [2, 1, 1, 0];
         for (int seat = 0; seat < 4; seat++) seats.ActivateTurnWin(seat, tricks[seat]);
         seats.SetAllProfileWingsAnimation(open: true);
-        seats.SetAndUpdateProfileChips(1, 64_700);
-        seats.SetAndUpdateProfileChips(3, 200_000);
+        (Model.players![1]!.chips, Model.players[3]!.chips) = (64_700, 200_000);
+        seats.UpdateProfileChips(1, animate: true);
+        seats.UpdateProfileChips(3, animate: true);
         for (int seat = 0; seat < 4; seat++) seats.ActivateBidIndicator(seat, 4 + seat, (RankRule)seat);
         yield return Wait.For(0.5);
     }

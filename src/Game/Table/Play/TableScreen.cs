@@ -109,10 +109,10 @@ public abstract partial class TableScreen : Node
         if (!game.isSolo) seats.GlowTeamsOnGameStart();
     }
 
-    public void OnUpdatedUserInfo(long userId, long chips)
+    public void OnUpdatedUserInfo(long userId)
     {
         int seat = game.GetPositionOfPlayer($"{userId}");
-        if (seat >= 0) seats.SetAndUpdateProfileChips(View(seat), chips);
+        if (seat >= 0) seats.UpdateProfileChips(View(seat), animate: true);
     }
 
     public void OnInviteListReceived(InviteListResponse response) =>

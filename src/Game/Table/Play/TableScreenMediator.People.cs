@@ -57,8 +57,8 @@ public abstract partial class TableScreenMediator
         Listen(news.UserLeft, left => view.OnPlayerLeft(left.userLeft, left.BotSeats));
         Listen(news.Countdown, OnGameStartCountdownReceived);
         Listen(news.InviteList, view.OnInviteListReceived);
-        Listen(news.UserInfo, info => view.OnUpdatedUserInfo(info.UserId, info.Coins));
-        Listen(news.OwnInfo, (_, _) => view.OnUpdatedUserInfo(services.User.user.longUID, services.User.user.chips));
+        Listen(news.UserInfo, info => UpdateChips(info.UserId, info.Coins));
+        Listen(news.OwnInfo, (_, _) => UpdateChips(services.User.user.longUID, services.User.user.chips));
         Listen(news.LevelUp, view.OnUserLeveledUp);
         Listen(news.Inactive, OnUserBecameInactive);
         Listen(news.Update, OnGameDataUpdateReceived);
@@ -100,6 +100,12 @@ public abstract partial class TableScreenMediator
             view.Clean();
         }
         view.OnGameStartCountdownReceived(countdown.time);
+    }
+
+    void UpdateChips(long userId, long chips)
+    {
+        Game.SetChips($"{userId}", chips);
+        view.OnUpdatedUserInfo(userId);
     }
 
     void LayOutSeats()

@@ -8,7 +8,6 @@ public partial class PlayerViewManager
     public void UpdateProfileUser(int viewSeat, User user) => At(viewSeat).UpdateProfile(user);
     public void UpdateProfileLevel(int viewSeat) => At(viewSeat).UpdateProfileLevel();
     public void UpdateProfileChips(int viewSeat, bool animate) => At(viewSeat).UpdateProfileChips(animate);
-    public void SetAndUpdateProfileChips(int viewSeat, long chips) => At(viewSeat).SetAndUpdateProfileChips(chips);
 
     public void IncreaseTurnWins(int viewSeat) => At(viewSeat).IncreaseTurnWinsCount();
     public void ResetTrickCounter(int viewSeat) => At(viewSeat).ResetTurnWinsCounter();

@@ -114,13 +114,6 @@ public sealed partial class ProfileController : Node
         else plate.Chips.Set(user.chips);
     }
 
-    public void SetAndUpdateProfileChips(long chips)
-    {
-        if (user is null) return;
-        user.chips = chips;
-        UpdateProfileChips(animate: true);
-    }
-
     public void IncreaseTurnWinsCount() => picture.SetTurnWins(picture.TurnWins + 1);
     public void ResetTurnWinsCounter() => picture.SetTurnWins(0);
     public void ActivateTurnWinsCounter(int count) => picture.SetTurnWins(count);

@@ -20,6 +20,8 @@ static class SeatBindings
         bindings.Mediate<HeaderController, HeaderMediator>();
         bindings.AddTransient<RoundResultController>();
         bindings.AddTransient<InactivePopup>();
+        bindings.Mediate<InactivePopup, InactivePopupMediator>();
+        bindings.On<InformUserActiveRequestSignal>().Run<SendEmptyRequestCommand<InformUserActiveRequest>>();
         bindings.AddTransient<ChallengePanel>();
         bindings.On<InviteListRequestSignal>().Run<SendEmptyRequestCommand<InviteListRequest>>();
         bindings.On<InviteListResponseSignal>().Run<ForwardResponseCommand<InviteListResponse, InviteListSignal>>();

@@ -99,9 +99,12 @@ public sealed class SeatTests : IDisposable
         players[Own]!.chips = 1000;
         seats.SetupPlayerViews(players, Own, isSpectator: false);
         game.Run(0.1);
-        seats.SetAndUpdateProfileChips(0, 1500);
-        seats.SetAndUpdateProfileChips(0, 1300);
-        seats.SetAndUpdateProfileChips(0, 1300);
+        players[Own]!.chips = 1500;
+        seats.UpdateProfileChips(0, animate: true);
+        players[Own]!.chips = 1300;
+        seats.UpdateProfileChips(0, animate: true);
+        players[Own]!.chips = 1300;
+        seats.UpdateProfileChips(0, animate: true);
         game.Run(0.95);
         Assert.InRange(int.Parse(seats.GetPlayerView(0).profileController.Chips.Replace(",", "")), 1450, 1500);
         game.Run(0.95);

@@ -2,7 +2,7 @@ using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
-using Quellin.Protocol;
+using Quellin.Wiring;
 
 namespace Quellin.Game;
 
@@ -12,15 +12,14 @@ public sealed class InactivePopup : Popup
     public enum EPopupType { None, Gameplay, KickedFromGame }
 
     readonly PopupManager popups;
-    readonly INetworkService networkService;
     readonly UserModel userModel;
     readonly ProfilePictureHelper pictures;
     readonly ProfilePicture own = new(92), computer = new(92);
 
-    public InactivePopup(PopupManager popups, INetworkService networkService, UserModel userModel, ProfilePictureHelper pictures) :
+    public InactivePopup(PopupManager popups, UserModel userModel, ProfilePictureHelper pictures) :
         base("Knock Knock!", 580, 396, closes: false)
     {
-        (this.popups, this.networkService, this.userModel, this.pictures) = (popups, networkService, userModel, pictures);
+        (this.popups, this.userModel, this.pictures) = (popups, userModel, pictures);
         Paper.Add(own, Place.Top(-84, 72));
         Paper.Add(computer, Place.Top(84, 72));
         Paper.Add(new Drawing(38, 38, (canvas, area) => Icons.Draw(canvas, Icon.Forward, area.MidX, area.MidY, 38, Palette.Amber)), Place.Top(72));
@@ -28,6 +27,9 @@ public sealed class InactivePopup : Popup
         Paper.Add(new Label(message, Text.Message, width: Paper.Size.X, align: Align.Center), Place.Top(170));
         Paper.Add(new Button("Sit Again", Kind.Go, () => Dismiss(sendRequest: true)) { Size = new(300, 66) }, Place.Bottom(0).ByEdge);
     }
+
+    /// <summary>The player wants his seat back from the computer.</summary>
+    public event Action? CameBack;
 
     public bool IsOpen => CurrentType != EPopupType.None;
     public EPopupType CurrentType { get; private set; }
@@ -45,14 +47,11 @@ public sealed class InactivePopup : Popup
         Show(popups);
     }
 
-    /// <param name="sendRequest">Tells the server that the player is back, if a computer plays for him.</param>
+    /// <param name="sendRequest">The player is back, if a computer plays for him.</param>
     public void Dismiss(bool sendRequest)
     {
         if (sendRequest && CurrentType == EPopupType.Gameplay)
-        {
-            networkService.Send(new InformUserActiveRequest());
-            networkService.Send(new GameDataUpdateRequest());
-        }
+            CameBack?.Invoke();
         Dismiss();
         CurrentType = EPopupType.None;
     }
@@ -64,4 +63,13 @@ public sealed class InactivePopup : Popup
     void TellOfEnd() => new MessagePopup("Sorry", userModel.GameResultHistoryInSameTable.IsLastGameWin
         ? "You lost the game because the game is over and you were not active."
         : "You lost the game. You are kicked out from the table because you were not active.", "Okay", kind: Kind.Primary).Show(popups);
+}
+
+public sealed class InactivePopupMediator(InactivePopup view, InformUserActiveRequestSignal active, GameDataUpdateRequestSignal update) : Mediator
+{
+    protected override void OnRegister()
+    {
+        view.CameBack += active.Dispatch;
+        view.CameBack += update.Dispatch;
+    }
 }
