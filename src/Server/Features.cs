@@ -9,6 +9,7 @@ static class Features
         new AccountCalls(people).Register(routes);
         new Bonuses(loop, calendar, new(options.Seed)).Register(routes);
         new Leaders(people, calendar).Register(routes);
+        new FriendTestCommands(loop, people).Register(routes);
         NotYetBuilt.Register(routes);
     }
 }

@@ -1,0 +1,23 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>"friends UID UID" makes two players friends; "crowd UID N" gives a player N new accounts as friends, "facebook" behind it those of Facebook.</summary>
+sealed class FriendTestCommands(Loop loop, People people)
+{
+    public void Register(Routes routes)
+    {
+        routes.TestCommand("friends", words => words.Person(0).Befriend(words.Person(1)));
+        routes.TestCommand("crowd", words => AddFriends(words.Person(0), words.Number(1), words.Has("facebook") ? LoginPlatform.FACEBOOK : LoginPlatform.GUEST));
+    }
+
+    void AddFriends(Person person, int count, LoginPlatform platform)
+    {
+        for (int number = 0; number < count; number++)
+        {
+            var friend = people.Make(new(platform, Secrets.New()), loop.Now);
+            friend.Account.Platform = platform;
+            person.Befriend(friend);
+        }
+    }
+}
