@@ -12,9 +12,13 @@ enum Refusal
     WrongSecret = 5,
     LevelTooLow = 15,
     FriendLeft = 16,
+    InvalidOperation = 17,
+    InvalidArgument = 18,
     TableClosed = 19,
+    TooLittleCash = 22,
     BannedFromPartnership = 35,
     BannedFromSolo = 36,
     BannedFromFriends = 37,
     BannedFromSameAddress = 38,
+    TableColorNotOwned = 110,
 }

@@ -21,6 +21,9 @@ public abstract class Panel : Node
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>The panel before it stays open below this one.</summary>
+    public bool LiesOverOthers { get; init; }
+
     /// <summary>Seconds that it takes to come, and to go by the same way.</summary>
     public float Duration { get; init; } = 0.3f;
 

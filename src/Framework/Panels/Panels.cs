@@ -21,7 +21,7 @@ public sealed class Panels
 
     internal void Opened(Panel panel)
     {
-        if (open.Count > 0)
+        if (open.Count > 0 && !panel.LiesOverOthers)
         {
             logger.I($"Closing current active panel : {NameOf(open[^1])}");
             AskBack(open[^1]);

@@ -1,7 +1,7 @@
 using System.Globalization;
+using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
-using SkiaSharp;
 
 namespace Quellin.Game;
 
@@ -10,16 +10,22 @@ public sealed class CurrencyCounter : Node
 {
     const float RollTime = 0.9f, Way = 60;
 
-    readonly Token token;
+    readonly DrawnButton wallet;
     readonly Label difference = new("", Text.Heading) { Alpha = 0 };
     readonly Queue<(long From, long To)> changes = [];
     (long From, long To) change;
     bool isAnimating;
 
-    public CurrencyCounter(Token token, float width)
+    /// <param name="buy">Leads to where more can be bought; null where nothing can.</param>
+    public CurrencyCounter(Token token, float width, Action? buy = null)
     {
-        this.token = token;
         Size = new(width, 42);
+        wallet = Add(new DrawnButton(width, 42, (canvas, area, press) => Wallets.Draw(canvas, area, token, Digits(Shown), buy == null ? null : press), buy)
+        {
+            Name = $"Buy {token}",
+            Solid = buy != null,
+            CanFocus = buy != null
+        });
         Add(difference);
     }
 
@@ -42,8 +48,6 @@ public sealed class CurrencyCounter : Node
         (isAnimating, difference.Alpha) = (false, 0);
         Show(change.To);
     }
-
-    protected override void Draw(SKCanvas canvas) => Wallets.Draw(canvas, new(0, 0, Size.X, Size.Y), token, Digits(Shown), buy: null);
 
     void Next()
     {
@@ -68,7 +72,7 @@ public sealed class CurrencyCounter : Node
     void Show(long amount)
     {
         Shown = amount;
-        Redraw();
+        wallet.Redraw();
     }
 
     static string Digits(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);

@@ -13,6 +13,7 @@ sealed class Round
         if (mode.Auction is null) Ranking = new(Trumps.ConvertIntegerToTrump(number % TrumplessTurn));
         var (cards, size) = mode.Auction is null ? (52, 13) : (54, 12);
         int[] deck = Enumerable.Range(1, cards).ToArray();
+        Unplayed = [.. deck];
         random.Shuffle(deck);
         Hands = [.. deck.Chunk(size).Take(Table.Seats).Select(hand => hand.ToList())];
         Kitty = deck[(Table.Seats * size)..];
@@ -23,6 +24,9 @@ sealed class Round
     public int Dealer { get; }
     public List<int>[] Hands { get; }
     public int[] Kitty { get; }
+
+    /// <summary>In ascending order, so that nothing shows who holds what.</summary>
+    public List<int> Unplayed { get; }
 
     /// <summary>Each seat's bid, nothing for a pass.</summary>
     public List<(int Seat, Bid? Bid)> Bids { get; } = [];
@@ -54,9 +58,17 @@ sealed class Round
     public void Throw(int seat, int card)
     {
         Hands[seat].Remove(card);
+        Unplayed.Remove(card);
         Trick.Add(card);
         var led = Ranking.Led(Trick);
         if (Ranking.SuitOf(card) != led) Voids[seat].Add(led);
+    }
+
+    /// <summary>The same without the cards that the seat itself has put away.</summary>
+    public int[] StillOut(int seat)
+    {
+        var away = seat == Bidder ? Away.Where(card => !Hands[seat].Contains(card)) : [];
+        return [.. Unplayed.Except(away)];
     }
 
     public IEnumerable<Step> Play()

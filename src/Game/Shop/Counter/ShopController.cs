@@ -1,0 +1,86 @@
+using Quellin.Engine;
+
+namespace Quellin.Game;
+
+/// <summary>
+/// The shop over a scene. Its panels lie on a stack: the one on top is seen, and each way back takes one away. It knows nothing of the
+/// scene below it.
+/// </summary>
+public sealed partial class ShopController : Node
+{
+    readonly ShopWindow window;
+    readonly Dictionary<Panel, Node> panels;
+    readonly Stack<Panel> stack = [];
+    Panel? neededPanel; // opened because the player hasn't enough
+
+    public ShopController()
+    {
+        Place = Place.All();
+        window = Add(new ShopWindow(Hide, ShowOnce));
+        panels = new()
+        {
+            [Panel.Main] = new ShopMainPanelController(Show),
+            [Panel.Coin] = new Node(),
+            [Panel.Cash] = new Node(),
+            [Panel.Emoji] = new ShopEmojiPanelController(),
+            [Panel.TableColor] = new ShopTableColorPanelController(),
+            [Panel.Features] = new ShopRemainingCardsController(),
+        };
+        foreach (var panel in panels.Values)
+        {
+            panel.Active = false;
+            window.Body.Add(panel, Place.All());
+        }
+    }
+
+    public bool IsOpen => window.IsOpen;
+
+    public void Open(Panel panel, Trigger trigger)
+    {
+        neededPanel = IsForLack(trigger) ? panel : null;
+        Show(panel);
+    }
+
+    public void Show(Panel panel)
+    {
+        if (!panels.ContainsKey(panel)) return;
+        window.Open();
+        if (stack.TryPeek(out var top)) panels[top].Active = false;
+        stack.Push(panel);
+        ShowTop();
+    }
+
+    public void Hide()
+    {
+        if (stack.TryPop(out var top)) panels[top].Active = false;
+        if (top == neededPanel) neededPanel = null;
+        if (stack.Count > 0) ShowTop();
+        else window.Close();
+    }
+
+    // The wallet's buttons are there on every panel.
+    void ShowOnce(Panel panel)
+    {
+        if (!stack.TryPeek(out var top) || top != panel) Show(panel);
+    }
+
+    void ShowTop()
+    {
+        var top = stack.Peek();
+        window.Title = TitleOf(top, isNeeded: top == neededPanel);
+        panels[top].Active = true;
+    }
+
+    static bool IsForLack(Trigger trigger) => trigger is Trigger.NotEnoughCoinsNotification or Trigger.InboxMessageNotEnough
+        or Trigger.EmojiBuyButton or Trigger.TableColorButton or Trigger.RemainingCardsButton;
+
+    static string TitleOf(Panel panel, bool isNeeded) => panel switch
+    {
+        Panel.Main => "Shop",
+        Panel.Coin => isNeeded ? "You need more coins" : "Coins",
+        Panel.Cash => isNeeded ? "You need more cash" : "Cash",
+        Panel.Emoji => "Emoji",
+        Panel.TableColor => "Table colors",
+        Panel.Features => "Remaining cards",
+    };
+}

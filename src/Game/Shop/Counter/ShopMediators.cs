@@ -1,0 +1,57 @@
+using Quellin.Wiring;
+using static Quellin.Protocol.ProtocolConstants;
+
+namespace Quellin.Game;
+
+/// <summary>Whoever sends the player to the shop says where in it.</summary>
+public sealed class ShopMediator(ShopController view, OpenShopSignal open) : Mediator
+{
+    protected override void OnRegister() => Listen(open, (panel, trigger, _) => view.Open(panel, trigger));
+}
+
+public sealed class ShopMainPanelMediator(ShopMainPanelController view, IEmojiService emojis, ITableColorService colors, CashItemsChangedSignal catalogueChanged) : Mediator
+{
+    protected override void OnRegister()
+    {
+        view.Shown += ShowGoods;
+        Listen(catalogueChanged, ShowGoods);
+    }
+
+    void ShowGoods() => view.ShowGoods(emojis.NewCount, colors.AllTableColors.Count(color => !color.Unlimited));
+}
+
+public sealed class ShopRemainingCardsMediator(ShopRemainingCardsController view, RemainingCardsService service, UserModel userModel, CashPurchases purchases,
+    BuyRemainingCardsRequestSignal buy, RemainingCardsStatusChangedSignal statusChanged, CashPurchaseEndedSignal purchaseEnded) : Mediator
+{
+    protected override void OnRegister()
+    {
+        view.Shown += UpdateView;
+        view.Expired += UpdateView;
+        view.Clicked += Buy;
+        Listen(statusChanged, UpdateView);
+        Listen(purchaseEnded, UpdateView);
+    }
+
+    void UpdateView()
+    {
+        if (service.SortedItems.Any(IsBeingBought)) return;
+        if (service.IsUnlocked()) view.ShowTime(service.RemainingSeconds);
+        else view.ShowPlans(service.SortedItems.Select(plan => (plan, PriceOf(plan))));
+    }
+
+    void Buy(int index)
+    {
+        var plan = service.SortedItems[index];
+        if (userModel.user.Cash < PriceOf(plan))
+        {
+            view.ShowNotEnoughCash();
+            return;
+        }
+        buy.Dispatch(plan.Id);
+        if (IsBeingBought(plan)) view.ShowPurchase(index);
+    }
+
+    int PriceOf(RemainingCardsModel plan) => service.IsFreeForPlayer(plan) ? 0 : plan.Price;
+
+    bool IsBeingBought(RemainingCardsModel plan) => purchases.IsOpen(BuyRemainingCardsCommand, plan.Id);
+}

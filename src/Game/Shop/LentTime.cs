@@ -1,0 +1,16 @@
+namespace Quellin.Game;
+
+/// <summary>Until when something belongs to the player.</summary>
+public sealed class LentTime(TimeProvider clock)
+{
+    public DateTimeOffset End { get; private set; }
+
+    public bool IsRunning => Seconds > 0;
+
+    /// <summary>Whole seconds that are left. Setting it to 0 or less ends the time.</summary>
+    public int Seconds
+    {
+        get => (int)Math.Clamp((End - clock.GetUtcNow()).TotalSeconds, 0, int.MaxValue);
+        set => End = value > 0 ? clock.GetUtcNow().AddSeconds(value) : default;
+    }
+}

@@ -1,0 +1,141 @@
+using Quellin.Protocol;
+using static Quellin.Protocol.GetCashItemsInfoResponse;
+
+namespace Quellin.Server;
+
+/// <summary>Sells what is paid with cash, and tells players what they have of it.</summary>
+sealed class ShopCounter(Loop loop)
+{
+    const int NewForDays = 7;
+
+    public void Describe(Person person) => person.Send(new GetCashItemsInfoResponse
+    {
+        CashItems = new()
+        {
+            Emojis = [.. CashItem.Of(CashItemKind.EmojiSet).Select(set => Print(set, person.Account.Lent))],
+            TableColors = [.. CashItem.Of(CashItemKind.TableColor).Select(Print)],
+            RemainingCards = [.. CashItem.Of(CashItemKind.RemainingCards).Select(PrintPlan)],
+        },
+        UserCashItems = OwnedBy(person.Account.Lent),
+    });
+
+    public void Buy(Person person, BuyEmojiSetRequest request)
+    {
+        if (Sell(person, request, CashItemKind.EmojiSet, request.SetId) is { } seconds)
+            person.Send(new BuyEmojiSetResponse { EmojiSetId = request.SetId, RemainingSeconds = seconds, RemainingCash = CashOf(person) });
+    }
+
+    public void Buy(Person person, BuyTableColorRequest request)
+    {
+        if (Sell(person, request, CashItemKind.TableColor, request.TableColorId) is { } seconds)
+            person.Send(new BuyTableColorResponse { Id = request.TableColorId, RemainingSeconds = seconds, RemainingCash = CashOf(person) });
+    }
+
+    /// <summary>Unlike the others a plan may be bought while one still runs.</summary>
+    public void Buy(Person person, BuyRemainingCardsRequest request)
+    {
+        if (Find(CashItemKind.RemainingCards, request.RemainingCardId) is not { } plan)
+        {
+            person.Refuse(request.Command, Refusal.InvalidArgument);
+            return;
+        }
+        var lent = person.Account.Lent;
+        bool isFree = plan.Id == CashItem.MainPlan && !lent.HasUsedFreePlan;
+        if (!Pay(person, request, plan, isFree ? 0 : plan.Price)) return;
+        if (isFree) lent.HasUsedFreePlan = true;
+        person.Send(new BuyRemainingCardsResponse
+        {
+            RemainingCash = CashOf(person),
+            RemainingSeconds = lent.SecondsLeft(plan, loop.Now),
+            RemainingCards = person.Table?.CardsLeft(person) ?? [],
+        });
+        if (isFree) Describe(person); // The answer can't say that the plan has a price from now on.
+    }
+
+    /// <summary>The choice itself comes with the player's settings.</summary>
+    public void Select(Person person, SelectTableColorRequest request)
+    {
+        var color = CashItem.Find(request.TableColorId);
+        if (color is not { Kind: CashItemKind.TableColor }) person.Refuse(request.Command, Refusal.InvalidArgument);
+        else if (color.Id != CashItem.DefaultColor && person.Account.Lent.SecondsLeft(color, loop.Now) == 0)
+        {
+            person.Refuse(request.Command, Refusal.TableColorNotOwned);
+            Describe(person);
+        }
+        else person.Send(new SelectTableColorResponse { NewColorId = color.Id });
+    }
+
+    /// <returns>The seconds that the player has of it; null if he was refused.</returns>
+    int? Sell(Person person, Request request, CashItemKind kind, int id)
+    {
+        var item = Find(kind, id);
+        if (item is null or { Id: CashItem.DefaultColor })
+        {
+            person.Refuse(request.Command, Refusal.InvalidArgument);
+            return null;
+        }
+        var lent = person.Account.Lent;
+        int seconds = lent.SecondsLeft(item, loop.Now);
+        if (seconds > 0) return seconds; // A repeated request costs nothing.
+        return Pay(person, request, item, item.Price) ? lent.SecondsLeft(item, loop.Now) : null;
+    }
+
+    bool Pay(Person person, Request request, CashItem item, int price)
+    {
+        if (person.Account.Cash < price)
+        {
+            person.Refuse(request.Command, Refusal.TooLittleCash);
+            return false;
+        }
+        person.Account.Lent.Add(item, item.Days, loop.Now);
+        person.Account.Cash -= price;
+        return true;
+    }
+
+    UserCashItemsPrint OwnedBy(LentItems lent)
+    {
+        var main = CashItem.Find(CashItem.MainPlan)!;
+        return new()
+        {
+            Emojis = [.. Running(lent, CashItemKind.EmojiSet).Select(set => new UserEmojiSetPrint { Id = set.Id, RemainingSeconds = set.Seconds })],
+            FreeEmojiSets = [CashItem.FreeEmojiSet],
+            UserTableColors = [.. Running(lent, CashItemKind.TableColor).Select(color => new UserTableColorPrint { Id = color.Id, RemainingSeconds = color.Seconds })],
+            UserRemainingCards = new() { RemainingSeconds = lent.SecondsLeft(main, loop.Now), IsMainFree = !lent.HasUsedFreePlan },
+            userHadBoughtRemainingCards = lent.HasHad(main) ? 1 : 0,
+        };
+    }
+
+    IEnumerable<(int Id, int Seconds)> Running(LentItems lent, CashItemKind kind) =>
+        CashItem.Of(kind).Select(item => (item.Id, Seconds: lent.SecondsLeft(item, loop.Now))).Where(item => item.Seconds > 0);
+
+    EmojiSetPrint Print(CashItem set, LentItems lent)
+    {
+        bool isNew = set.Id == CashItem.NewEmojiSet && !lent.HasHad(set);
+        return new()
+        {
+            Id = set.Id,
+            Price = set.Price,
+            TimeDays = set.Days,
+            SortOrder = set.Id,
+            DisplayNewUntilDate = isNew ? (int)loop.Now.AddDays(NewForDays).ToUnixTimeSeconds() : 0,
+            Emojis = set.Emojis,
+        };
+    }
+
+    static TableColorPrint Print(CashItem color) => new()
+    {
+        Id = color.Id,
+        Price = color.Price,
+        TimeDays = color.Days,
+        SortOrder = color.Id,
+        PropertiesPrint = new() { Color = color.Color },
+        IsDefault = color.Id == CashItem.DefaultColor,
+    };
+
+    static RemainingCardsPrint PrintPlan(CashItem plan) =>
+        new() { Id = plan.Id, Price = plan.Price, Days = plan.Days, Order = plan.Id, isMain = plan.Id == CashItem.MainPlan ? 1 : 0 };
+
+    static CashItem? Find(CashItemKind kind, int id) => CashItem.Of(kind).FirstOrDefault(item => item.Id == id);
+
+    static int CashOf(Person person) => (int)Math.Min(person.Account.Cash, int.MaxValue);
+}
