@@ -20,3 +20,31 @@ public sealed class GetCashItemsInfoResponseCommand(GetCashItemsInfoResponse res
         changed.Dispatch();
     }
 }
+
+/// <summary>The next player on this computer doesn't have what this one has bought.</summary>
+public sealed class ForgetCashItemsCommand(IEmojiService emojis, ITableColorService tableColors, RemainingCardsService remainingCards) : Command
+{
+    public override void Execute()
+    {
+        emojis.Reset();
+        tableColors.Reset();
+        remainingCards.Reset();
+    }
+}
+
+/// <summary>A message of the inbox has sold something, for chips or for cash.</summary>
+public sealed class BuyFeaturesResponseCommand(BuyFeaturesResponse response, UserModel userModel, RefreshUserInfoSignal refreshed, BuyFeaturesCompleteSignal complete) : Command
+{
+    public override void Execute()
+    {
+        if (response.isSuccess())
+        {
+            var user = userModel.user;
+            var (chips, cash) = (user.chips, user.Cash);
+            user.chips = response.Coins;
+            user.Cash = response.Cash;
+            refreshed.Dispatch(chips, cash);
+        }
+        complete.Dispatch(response.isSuccess());
+    }
+}

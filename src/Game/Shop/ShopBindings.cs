@@ -1,3 +1,4 @@
+using Quellin.Protocol;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -5,5 +6,33 @@ namespace Quellin.Game;
 /// <summary>The rows of the shop.</summary>
 static class ShopBindings
 {
-    public static void Bind(BindingTable _) { }
+    public static void Bind(BindingTable bindings)
+    {
+        bindings.AddSingleton<IEmojiService, EmojiService>();
+        bindings.AddSingleton<ITableColorService, TableColorService>();
+        bindings.AddSingleton<RemainingCardsService>();
+        bindings.AddSingleton<CashPurchases>();
+        bindings.AddSingleton<CashShortfall>();
+        bindings.AddSingleton<CashBalance>();
+        bindings.On<StartPostLoginProcedureSignal>().Run<ForgetCashItemsCommand>().Run<AskCommand<GetCashItemsInfoRequest>>();
+        bindings.On<UserLogoutSignal>().Run<ForgetCashItemsCommand>();
+        bindings.On<GetCashItemsInfoResponseSignal>().Run<GetCashItemsInfoResponseCommand>();
+        bindings.On<BuyEmojiSetRequestSignal>().Run<BuyEmojiSetRequestCommand>();
+        bindings.On<BuyEmojiSetResponseSignal>().Run<BuyEmojiSetResponseCommand>();
+        bindings.On<BuyTableColorRequestSignal>().Run<BuyTableColorRequestCommand>();
+        bindings.On<BuyTableColorResponseSignal>().Run<BuyTableColorResponseCommand>();
+        bindings.On<SelectTableColorRequestSignal>().Run<SelectTableColorRequestCommand>();
+        bindings.On<SelectTableColorResponseSignal>().Run<SelectTableColorResponseCommand>();
+        bindings.On<BuyRemainingCardsRequestSignal>().Run<BuyRemainingCardsRequestCommand>();
+        bindings.On<BuyRemainingCardsResponseSignal>().Run<BuyRemainingCardsResponseCommand>();
+        bindings.On<BuyFeaturesRequestSignal>().Run<SendCommand<BuyFeaturesRequest>>();
+        bindings.On<BuyFeaturesResponseSignal>().Run<BuyFeaturesResponseCommand>();
+        bindings.Mediate<TableBackground, TableBackgroundMediator>();
+        bindings.Mediate<ShopController, ShopMediator>();
+        bindings.Mediate<ShopWalletBehaviour, ShopWalletMediator>();
+        bindings.Mediate<ShopMainPanelController, ShopMainPanelMediator>();
+        bindings.Mediate<ShopEmojiPanelController, ShopEmojiPanelMediator>();
+        bindings.Mediate<ShopTableColorPanelController, ShopTableColorPanelMediator>();
+        bindings.Mediate<ShopRemainingCardsController, ShopRemainingCardsMediator>();
+    }
 }

@@ -10,10 +10,12 @@ sealed class LentItems
 
     public bool HasHad(CashItem item) => Ends.ContainsKey(item.LentAs);
 
-    /// <summary>Whole seconds that are left of it.</summary>
-    public int SecondsLeft(CashItem item, DateTimeOffset now)
+    public int SecondsLeft(CashItem item, DateTimeOffset now) => SecondsLeft(item.LentAs, now);
+
+    /// <summary>Whole seconds that are left.</summary>
+    public int SecondsLeft(int id, DateTimeOffset now)
     {
-        double seconds = Ends.TryGetValue(item.LentAs, out var end) ? (end - now).TotalSeconds : 0;
+        double seconds = Ends.TryGetValue(id, out var end) ? (end - now).TotalSeconds : 0;
         return (int)Math.Clamp(seconds, 0, int.MaxValue);
     }
 

@@ -8,6 +8,21 @@ sealed class ShopCounter(Loop loop)
 {
     const int NewForDays = 7;
 
+    /// <summary>False: it isn't a matter for the shop.</summary>
+    public bool Answer(Person person, Request request)
+    {
+        switch (request)
+        {
+            case GetCashItemsInfoRequest: Describe(person); break;
+            case BuyEmojiSetRequest wish: Buy(person, wish); break;
+            case BuyTableColorRequest wish: Buy(person, wish); break;
+            case BuyRemainingCardsRequest wish: Buy(person, wish); break;
+            case SelectTableColorRequest wish: Select(person, wish); break;
+            default: return false;
+        }
+        return true;
+    }
+
     public void Describe(Person person) => person.Send(new GetCashItemsInfoResponse
     {
         CashItems = new()
@@ -19,20 +34,20 @@ sealed class ShopCounter(Loop loop)
         UserCashItems = OwnedBy(person.Account.Lent),
     });
 
-    public void Buy(Person person, BuyEmojiSetRequest request)
+    void Buy(Person person, BuyEmojiSetRequest request)
     {
         if (Sell(person, request, CashItemKind.EmojiSet, request.SetId) is { } seconds)
             person.Send(new BuyEmojiSetResponse { EmojiSetId = request.SetId, RemainingSeconds = seconds, RemainingCash = CashOf(person) });
     }
 
-    public void Buy(Person person, BuyTableColorRequest request)
+    void Buy(Person person, BuyTableColorRequest request)
     {
         if (Sell(person, request, CashItemKind.TableColor, request.TableColorId) is { } seconds)
             person.Send(new BuyTableColorResponse { Id = request.TableColorId, RemainingSeconds = seconds, RemainingCash = CashOf(person) });
     }
 
     /// <summary>Unlike the others a plan may be bought while one still runs.</summary>
-    public void Buy(Person person, BuyRemainingCardsRequest request)
+    void Buy(Person person, BuyRemainingCardsRequest request)
     {
         if (Find(CashItemKind.RemainingCards, request.RemainingCardId) is not { } plan)
         {
@@ -53,7 +68,7 @@ sealed class ShopCounter(Loop loop)
     }
 
     /// <summary>The choice itself comes with the player's settings.</summary>
-    public void Select(Person person, SelectTableColorRequest request)
+    void Select(Person person, SelectTableColorRequest request)
     {
         var color = CashItem.Find(request.TableColorId);
         if (color is not { Kind: CashItemKind.TableColor }) person.Refuse(request.Command, Refusal.InvalidArgument);
@@ -94,14 +109,13 @@ sealed class ShopCounter(Loop loop)
 
     UserCashItemsPrint OwnedBy(LentItems lent)
     {
-        var main = CashItem.Find(CashItem.MainPlan)!;
         return new()
         {
             Emojis = [.. Running(lent, CashItemKind.EmojiSet).Select(set => new UserEmojiSetPrint { Id = set.Id, RemainingSeconds = set.Seconds })],
             FreeEmojiSets = [CashItem.FreeEmojiSet],
             UserTableColors = [.. Running(lent, CashItemKind.TableColor).Select(color => new UserTableColorPrint { Id = color.Id, RemainingSeconds = color.Seconds })],
-            UserRemainingCards = new() { RemainingSeconds = lent.SecondsLeft(main, loop.Now), IsMainFree = !lent.HasUsedFreePlan },
-            userHadBoughtRemainingCards = lent.HasHad(main) ? 1 : 0,
+            UserRemainingCards = new() { RemainingSeconds = lent.SecondsLeft(CashItem.MainPlan, loop.Now), IsMainFree = !lent.HasUsedFreePlan },
+            userHadBoughtRemainingCards = lent.Ends.ContainsKey(CashItem.MainPlan) ? 1 : 0,
         };
     }
 

@@ -46,6 +46,13 @@ sealed class Match(Table table, Loop loop, Game game)
     /// <summary>Nothing in a pause.</summary>
     public GameDataUpdate? Look(Occupant occupant) => State is { } state ? Snapshot(occupant, state) : null;
 
+    /// <summary>What nobody has played yet, for who has bought that view. Empty between two rounds.</summary>
+    public int[] CardsLeft(Occupant occupant)
+    {
+        bool maySee = occupant.Account.Lent.SecondsLeft(CashItem.MainPlan, loop.Now) > 0;
+        return maySee && steps.Current is not RoundEnd ? game.Round.StillOut(occupant.Seat) : [];
+    }
+
     /// <summary>A seat has changed hands: an open decision there begins again.</summary>
     public void HandOver(Occupant occupant)
     {
@@ -157,7 +164,7 @@ sealed class Match(Table table, Loop loop, Game game)
                 })
             ],
             isActive = occupant.IsPassive ? 0 : 1,
-            RemainingCards = [],
+            RemainingCards = CardsLeft(occupant),
             GameId = game.Id,
         };
     }

@@ -156,6 +156,8 @@ public sealed partial class Table
         foreach (var occupant in behind) occupant.Person!.TellBalance();
     }
 
+    internal int[] CardsLeft(Person person) => match?.CardsLeft(Find(person)) ?? [];
+
     /// <summary>For tests: another allowed card than the player's next one is played.</summary>
     internal void ReplaceNextCard(Person person) => match?.ReplaceNextCard(Find(person).Seat);
 
