@@ -1,3 +1,4 @@
+using Microsoft.Extensions.DependencyInjection;
 using Quellin.Protocol;
 using Quellin.Wiring;
 

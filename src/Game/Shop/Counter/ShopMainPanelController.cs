@@ -1,4 +1,3 @@
-using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
 using SkiaSharp;
@@ -8,7 +7,7 @@ namespace Quellin.Game;
 /// <summary>The entrance: five ways into the shop.</summary>
 public sealed class ShopMainPanelController : Node
 {
-    const float Gap = 16, Radius = 24, Narrow = 1100;
+    const float Gap = 16, Narrow = 1100;
 
     readonly ShopEntry coins, cash, emoji, tableColors, remainingCards;
 

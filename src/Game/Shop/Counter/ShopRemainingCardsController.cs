@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
@@ -59,7 +58,7 @@ public sealed class ShopRemainingCardsController : Node
         for (int i = 0; i < offers.Count; i++) plans.Add(MakePlan(i), Place.Top(i * 132).ByEdge);
     }
 
-    Node MakePlan(int index)
+    Drawing MakePlan(int index)
     {
         var (plan, price) = offers[index];
         var row = new Drawing(plans.Size.X, 116, (canvas, area) => Surfaces.Plate(canvas, area));
