@@ -15,7 +15,7 @@ static class ShopBindings
         bindings.AddSingleton<CashPurchases>();
         bindings.AddSingleton<CashShortfall>();
         bindings.AddSingleton<CashBalance>();
-        bindings.On<StartPostLoginProcedureSignal>().Run<ForgetCashItemsCommand>().Run<AskCommand<GetCashItemsInfoRequest>>();
+        bindings.On<StartPostLoginProcedureSignal>().Run<ForgetCashItemsCommand>().Run<SendEmptyRequestCommand<GetCashItemsInfoRequest>>();
         bindings.On<UserLogoutSignal>().Run<ForgetCashItemsCommand>();
         bindings.On<GetCashItemsInfoResponseSignal>().Run<GetCashItemsInfoResponseCommand>();
         bindings.On<BuyEmojiSetRequestSignal>().Run<BuyEmojiSetRequestCommand>();
@@ -29,6 +29,7 @@ static class ShopBindings
         bindings.On<BuyFeaturesRequestSignal>().Run<SendCommand<BuyFeaturesRequest>>();
         bindings.On<BuyFeaturesResponseSignal>().Run<BuyFeaturesResponseCommand>();
         bindings.Mediate<TableBackground, TableBackgroundMediator>();
+        bindings.Mediate<TableColorPanel, TableColorPanelMediator>();
         bindings.Mediate<ShopController, ShopMediator>();
         bindings.Mediate<ShopWalletBehaviour, ShopWalletMediator>();
         bindings.Mediate<ShopMainPanelController, ShopMainPanelMediator>();

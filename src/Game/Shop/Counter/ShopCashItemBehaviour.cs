@@ -9,7 +9,7 @@ namespace Quellin.Game;
 /// <summary>The three looks of goods that are paid with cash: for sale, the player's own for some days, too dear.</summary>
 public sealed class ShopCashItemBehaviour : Node
 {
-    const float Button = 56, Radius = 14, Darkness = 0.36f;
+    const float Button = 56, TallestClock = 110, Radius = 14, Darkness = 0.36f;
     const float Buying = 0.5f, Notice = 1; // seconds
 
     static readonly TextStyle Line = Text.Small with { Weight = Weight.ExtraBold };
@@ -38,7 +38,7 @@ public sealed class ShopCashItemBehaviour : Node
         darkenGroup = Add(new Drawing(picture.Width, picture.Height, (canvas, area) => canvas.DrawRoundRect(area, Radius, Radius, Brush.Fill(Palette.Night))), At(picture));
         purchasedTag = Add(MakeStamp(), PlaceOfStamp());
         forSaleGroup = Add(new Node { Size = new(foot.Width, foot.Height), AsOne = true }, At(foot));
-        clockGroup = Add(MakeClock(), At(foot));
+        clockGroup = Add(MakeClock(), Place.TopLeft(foot.MidX, foot.MidY));
         notEnoughCash = Add(MakeNotice(), At(foot));
         if (plans != null) forSaleGroup.Add(plans, Place.All());
         timer.Expired += () => Expired?.Invoke();
@@ -132,8 +132,8 @@ public sealed class ShopCashItemBehaviour : Node
 
     Node MakeClock()
     {
-        var group = new Node { Size = new(foot.Width, foot.Height) };
-        group.Add(new Label("YOURS FOR", Line, Palette.Clay), Place.Bottom(Button + Math.Min(foot.Height - Button, 40) / 2));
+        var group = new Node { Size = new(foot.Width, Math.Min(foot.Height, TallestClock)) };
+        group.Add(new Label("YOURS FOR", Line, Palette.Clay), Place.Top((group.Size.Y - Button + 2) / 2));
         var plate = group.Add(new Drawing(foot.Width, Button, (canvas, area) => Surfaces.Well(canvas, area, 16, Palette.Ink)), Place.Bottom(0).ByEdge);
         plate.Add(timer);
         return group;

@@ -1,4 +1,3 @@
-using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
@@ -20,14 +19,14 @@ public abstract partial class TableScreen : Node
     readonly Pile pile;
     readonly Deck deck;
     readonly CardDealController deal;
-    readonly Drawing felt;
+    readonly TableBackground felt = new();
 
     protected TableScreen(TableParts parts)
     {
         this.parts = parts;
         (game, seats, header) = (parts.Game, parts.Seats, parts.Header);
         (hand, pile, deck, deal) = (parts.Cards.Hand, parts.Cards.Pile, parts.Cards.Deck, parts.Cards.CardDealController);
-        felt = Add(new Drawing((canvas, area) => Felt.Draw(canvas, area, ColorOf(parts.Settings.PreferredTableColor))), Place.Ground);
+        Add(felt, Place.Ground);
         Add(seats);
         Add(parts.DealerToken);
         Add(parts.Cards);
@@ -75,8 +74,6 @@ public abstract partial class TableScreen : Node
         seats.SetupPlayerViews(game.players, OwnSeat, game.IsUserSpectator());
         header.Refresh();
     }
-
-    public void ShowTableColor() => felt.Redraw();
 
     public void ShowWaiting() => seats.SetTableInfoText(GameTableInfoController.Waiting);
 
@@ -133,9 +130,6 @@ public abstract partial class TableScreen : Node
     public void HandleBackButtonPress() => header.OnLeaveTableButtonPressed();
 
     public void OnUserLeveledUp(int newLevel) => Step(() => LevelUpPopup.CreateAndShow(parts.Popups, parts.Audio, newLevel));
-
-    // The server may know colours that this version of the game lacks.
-    static FeltColor ColorOf(int choice) => Felt.Colors[choice >= 0 && choice < Felt.Colors.Length ? choice : 0];
 
     int View(int seat) => Utils.ConvertServerPositionToViewPosition(OwnSeat, seat);
 

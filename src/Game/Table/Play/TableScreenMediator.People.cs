@@ -66,7 +66,6 @@ public abstract partial class TableScreenMediator
         Listen(news.LeaveRoom, left => Leave(left.leaveType, left.RoomId));
         Listen(services.Login, (_, login) => OnLoginSuccess(login));
         Listen(services.Back, view.HandleBackButtonPress);
-        Listen(services.ColorChanged, view.ShowTableColor);
         Listen(services.Paused, OnApplicationPaused);
         Listen(services.Resumed, OnApplicationResumed);
     }

@@ -16,6 +16,6 @@ public sealed record TableNews(UpdatedUserHandSignal Hand, NextBidderSignal Next
 /// <summary>What the mediator of a table works with, besides <see cref="TableNews"/>.</summary>
 public sealed record TableServices(GameModel Game, UserModel User, LobbyModel Lobby, ITaskService Tasks, INetworkService Network, KeltraDirector Director,
     TableGuard Guard, ActionQueueManager Steps, LoadingWidgetService Loading, INotificationService Notifications, IKeltraLogger Logger,
-    TableColorChangedSignal ColorChanged, ApplicationPausedSignal Paused, ApplicationResumedSignal Resumed, BackButtonSignal Back, LoginSuccessSignal Login,
+    ApplicationPausedSignal Paused, ApplicationResumedSignal Resumed, BackButtonSignal Back, LoginSuccessSignal Login,
     PlayerBidSignal PlayerBid, MakeBidRequestSignal MakeBid, SitRequestSignal Sit, InviteListRequestSignal AskForInviteList,
     JoinTableResponseSignal JoinAnswer, QuellinResponseFailedSignal Failed, UserBanErrorSignal Banned, OnlineFriendsStatusRequestSignal AskForFriends);
