@@ -10,6 +10,7 @@ static class Features
         new Bonuses(loop, calendar, new(options.Seed)).Register(routes);
         new Leaders(people, calendar).Register(routes);
         new FriendTestCommands(loop, people).Register(routes);
+        new ShopCounter(loop).Register(routes);
         NotYetBuilt.Register(routes);
     }
 }

@@ -37,6 +37,7 @@ public sealed class FancyLobbyView : Node
         Add(Panels, Place.All());
         carousel.RoomClicked += OnRoomClicked;
         classicRooms.PlayClicked += room => RoomClicked?.Invoke(room.roomID);
+        classicRooms.BuyCoinsClicked += room => BuyCoinsClicked?.Invoke(room);
         tables.LeaveClicked += () => LeaveRoomClicked?.Invoke();
         tables.SitClicked += (table, seat) => SitClicked?.Invoke(table, seat);
     }
@@ -45,6 +46,9 @@ public sealed class FancyLobbyView : Node
     public event Action<int>? RoomClicked;
     public event Action? ClassicClicked, PlayNowClicked, LeaveRoomClicked;
     public event Action<long, int>? SitClicked;
+
+    /// <summary>The player has too few coins for this room.</summary>
+    public event Action<Room>? BuyCoinsClicked;
 
     /// <summary>The player's badge, with what he owns.</summary>
     public UserProfile Profile { get; } = new();

@@ -32,6 +32,9 @@ public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, 
         Listen(News.NextUser, asked => Record(CardThrow, asked.position));
     }
 
+    protected override string? ReasonOf(LeaveType why) =>
+        why == LeaveType.INSUFFICIENT_COINS ? "Insufficient coin amount to play on the table." : base.ReasonOf(why);
+
     protected override void OnResultSeen() => next.Dispatch();
 
     protected override void OnJoinTable(JoinTableResponse table)

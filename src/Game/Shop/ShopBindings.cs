@@ -15,6 +15,9 @@ static class ShopBindings
         bindings.AddSingleton<CashPurchases>();
         bindings.AddSingleton<CashShortfall>();
         bindings.AddSingleton<CashBalance>();
+        bindings.AddSingleton<ShowBuyCoinsNotification>();
+        bindings.AddToLobby<LobbyShop>();
+        bindings.AddArrivalStep<ShopAfterKick>(ArrivalOrder.Closing);
         bindings.On<StartPostLoginProcedureSignal>().Run<ForgetCashItemsCommand>().Run<SendEmptyRequestCommand<GetCashItemsInfoRequest>>();
         bindings.On<UserLogoutSignal>().Run<ForgetCashItemsCommand>();
         bindings.On<GetCashItemsInfoResponseSignal>().Run<GetCashItemsInfoResponseCommand>();

@@ -32,11 +32,6 @@ static class NotYetBuilt
         routes.Http("message_box", _ => JsonNode.Parse("""{"messages":{"data":[]},"notifications":{"data":[]}}"""));
 
         // Shop
-        routes.On<GetCashItemsInfoRequest>((person, _) => person.Send(NothingToBuy()));
-        Refuse<BuyEmojiSetRequest>(routes);
-        Refuse<BuyTableColorRequest>(routes);
-        Refuse<SelectTableColorRequest>(routes);
-        Refuse<BuyRemainingCardsRequest>(routes);
         Refuse<BuyFeaturesRequest>(routes);
 
         // Chat, gifts, emojis
@@ -67,10 +62,4 @@ static class NotYetBuilt
 
     static UserProfileResponse BlankProfile(long user) =>
         new() { User = new() { UserId = user }, totalStats = new(), teamStats = new(), soloStats = new() };
-
-    static GetCashItemsInfoResponse NothingToBuy() => new()
-    {
-        CashItems = new() { Emojis = [], TableColors = [], RemainingCards = [] },
-        UserCashItems = new() { Emojis = [], FreeEmojiSets = [], UserTableColors = [], UserRemainingCards = new() },
-    };
 }

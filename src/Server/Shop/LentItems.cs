@@ -4,7 +4,7 @@ namespace Quellin.Server;
 sealed class LentItems
 {
     /// <summary>When each item ends that he ever had.</summary>
-    public Dictionary<int, DateTimeOffset> Ends { get; init; } = [];
+    public Dictionary<int, DateTimeOffset> Ends { get; set; } = [];
 
     public bool HasUsedFreePlan { get; set; }
 
@@ -25,4 +25,9 @@ sealed class LentItems
 
     /// <summary>For tests: sets the time that is left.</summary>
     public void Set(CashItem item, int seconds, DateTimeOffset now) => Ends[item.LentAs] = now.AddSeconds(seconds);
+}
+
+sealed partial class Account
+{
+    public LentItems Lent { get; set; } = new();
 }

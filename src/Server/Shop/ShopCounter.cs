@@ -8,19 +8,15 @@ sealed class ShopCounter(Loop loop)
 {
     const int NewForDays = 7;
 
-    /// <summary>False: it isn't a matter for the shop.</summary>
-    public bool Answer(Person person, Request request)
+    public void Register(Routes routes)
     {
-        switch (request)
-        {
-            case GetCashItemsInfoRequest: Describe(person); break;
-            case BuyEmojiSetRequest wish: Buy(person, wish); break;
-            case BuyTableColorRequest wish: Buy(person, wish); break;
-            case BuyRemainingCardsRequest wish: Buy(person, wish); break;
-            case SelectTableColorRequest wish: Select(person, wish); break;
-            default: return false;
-        }
-        return true;
+        routes.On<GetCashItemsInfoRequest>((person, _) => Describe(person));
+        routes.On<BuyEmojiSetRequest>(Buy);
+        routes.On<BuyTableColorRequest>(Buy);
+        routes.On<BuyRemainingCardsRequest>(Buy);
+        routes.On<SelectTableColorRequest>(Select);
+        routes.TestCommand("cash", words => SetCash(words.Person(0), words.Number(1)));
+        routes.TestCommand("lend", words => Lend(words.Person(0), words.Number(1), words.Number(2)));
     }
 
     public void Describe(Person person) => person.Send(new GetCashItemsInfoResponse
@@ -105,6 +101,19 @@ sealed class ShopCounter(Loop loop)
         person.Account.Lent.Add(item, item.Days, loop.Now);
         person.Account.Cash -= price;
         return true;
+    }
+
+    static void SetCash(Person person, int cash)
+    {
+        person.Account.Cash = cash;
+        person.TellBalance();
+    }
+
+    void Lend(Person person, int id, int seconds)
+    {
+        var item = CashItem.Find(id) ?? throw new ArgumentException($"There is no item {id}.");
+        person.Account.Lent.Set(item, seconds, loop.Now);
+        Describe(person);
     }
 
     UserCashItemsPrint OwnedBy(LentItems lent)

@@ -11,7 +11,6 @@ public class LobbyTests
     [InlineData("9123", "93230090")]
     [InlineData("911E", "941E009090")]
     [InlineData("93200107", "920613")]
-    [InlineData("9164", "94640093909090959090909200 0000")]
     [InlineData("93 4D 01 01", "924D02")]
     [InlineData("9142", "924202")]
     [InlineData("920363", "920302")]

@@ -13,10 +13,12 @@ public sealed class UserProfile : Node
     readonly Label level = new("", Text.Small with { Size = 14 }, Palette.Mist);
     readonly ProgressBar levelProgress = new(114, Palette.Amber) { Size = new(114, 9) };
     readonly ProfilePicture picture = new(68);
-    readonly CurrencyCounter chips = new(Token.Chip, 176), cash = new(Token.Cash, 130);
+    readonly CurrencyCounter chips, cash;
 
     public UserProfile()
     {
+        chips = new(Token.Chip, 176, () => BuyCoinsClicked?.Invoke());
+        cash = new(Token.Cash, 130, () => BuyCashClicked?.Invoke());
         Size = new(570, 80);
         Add(new Drawing(192, 60, (canvas, area) => Surfaces.Glass(canvas, area, 18)), Place.TopLeft(40, 20).ByEdge);
         Add(name, Place.TopLeft(102, 25).ByEdge);
@@ -26,6 +28,8 @@ public sealed class UserProfile : Node
         Add(chips, Place.TopLeft(246, 29).ByEdge);
         Add(cash, Place.TopLeft(440, 29).ByEdge);
     }
+
+    public event Action? BuyCoinsClicked, BuyCashClicked;
 
     public void SetData(User user, int experiencePercentage, ProfilePictureHelper pictures)
     {

@@ -27,9 +27,10 @@ public sealed class ClassicRoomController : Panel
         Add(front, Place.Center());
         back = Add(new StakeCard(Choose, Close) { Size = new(Width, Height) }, Place.Center());
         back.PlayClicked += () => PlayClicked?.Invoke(rooms[back.Value]);
+        back.BuyCoinsClicked += () => BuyCoinsClicked?.Invoke(rooms[back.Value]);
     }
 
-    public event Action<Room>? PlayClicked;
+    public event Action<Room>? PlayClicked, BuyCoinsClicked;
 
     public override Node Body => back;
 

@@ -21,13 +21,14 @@ sealed class StakeCard : Node
     readonly Button less, more, play;
     string prize = "";
     int height = 1;
+    bool needsCoins;
 
     public StakeCard(Action<int> choose, Action close)
     {
         slider = new(0, 0, step: 1, changed: value => { CheckSliderButtons(); choose((int)value); }) { Size = new(368, 36) };
         less = new(Icon.Minus, click: () => slider.Value--);
         more = new(Icon.Plus, click: () => slider.Value++);
-        play = new("Play now", Kind.Go, () => PlayClicked?.Invoke(), Icon.Play) { Size = new(500, 76) };
+        play = new("Play now", Kind.Go, Act, Icon.Play) { Size = new(500, 76) };
         Solid = true;
         Add(new Label("Classic", Text.Title), Place.Top(338));
         Add(points, Place.Top(12, 370));
@@ -44,7 +45,7 @@ sealed class StakeCard : Node
         Add(new Button(Icon.Close, click: close), Place.TopRight(14, 14));
     }
 
-    public event Action? PlayClicked;
+    public event Action? PlayClicked, BuyCoinsClicked;
 
     public int Value { get => (int)slider.Value; set => slider.Value = value; }
 
@@ -62,7 +63,8 @@ sealed class StakeCard : Node
         points.Text = $"Points: {room.minEndLimit}/{room.maxEndLimit}";
         (points.Color, bet.Color) = isShort ? (Palette.Asleep, Palette.Asleep) : (Palette.Clay, Palette.Ink);
         bet.Show("<sprite=0> {0}", Chips(room.betAmount));
-        play.Usable = !isForbidden && !isShort;
+        play.Usable = !isForbidden;
+        ShowDeed(needsCoins: isShort && !isForbidden);
         ShowBalance(chips, enough: !isShort || isForbidden);
         (prize, height) = (isForbidden ? "" : Chips(room.prizeAmount), 2 + Value);
         Redraw();
@@ -71,8 +73,23 @@ sealed class StakeCard : Node
     public void ShowNothing(long chips)
     {
         (points.Active, closed.Active, play.Usable) = (false, true, false);
+        ShowDeed(needsCoins: false);
         closed.Text = "No rooms";
         ShowBalance(chips, enough: true);
+    }
+
+    void ShowDeed(bool needsCoins)
+    {
+        this.needsCoins = needsCoins;
+        play.Text = needsCoins ? "Buy coins" : "Play now";
+        play.Kind = needsCoins ? Kind.Primary : Kind.Go;
+        play.Icon = needsCoins ? Icon.Shop : Icon.Play;
+    }
+
+    void Act()
+    {
+        if (needsCoins) BuyCoinsClicked?.Invoke();
+        else PlayClicked?.Invoke();
     }
 
     protected override void Draw(SKCanvas canvas)

@@ -15,12 +15,14 @@ public sealed class DeveloperTools
     readonly INotificationService notifications;
     readonly QuellinHttpClient http;
     readonly HttpRequestManager requests;
+    readonly OpenShopSignal openShop;
 
     public DeveloperTools(Stage stage, Layers layers, AppModel app, Preferences preferences, INotificationService notifications, QuellinHttpClient http,
-        HttpRequestManager requests, UserModel userModel, LoginSuccessSignal loginSuccess, CheatRequestSignal cheat)
+        HttpRequestManager requests, UserModel userModel, LoginSuccessSignal loginSuccess, CheatRequestSignal cheat, OpenShopSignal openShop)
     {
         (this.stage, this.app, this.preferences) = (stage, app, preferences);
         (this.notifications, this.http, this.requests) = (notifications, http, requests);
+        this.openShop = openShop;
         var panel = layers.Banners.Add(MakePanel(), Place.TopRight(40, 120).ByEdge);
         panel.Active = false;
         panel.CheatButtonPressed += code =>
@@ -39,6 +41,7 @@ public sealed class DeveloperTools
         ("Switch server", Kind.Secondary, SwitchServerType),
         ("Clear data", Kind.Danger, ClearData),
         ("Reset merged accounts", Kind.Secondary, ResetMergedAccounts),
+        ("Open shop", Kind.Secondary, OpenShop),
         ("Free resources", Kind.Secondary, GC.Collect));
 
     void SwitchServerType()
@@ -53,6 +56,9 @@ public sealed class DeveloperTools
         preferences.DeleteAll();
         SwitchServerType();
     }
+
+    void OpenShop() => openShop.Dispatch(ShopController.Panel.Main, ShopController.Trigger.LobbyScreenBuyCoinsButton,
+        new(PurchaseCategory.Lobby, PurchaseType.ShopButton));
 
     void ResetMergedAccounts() =>
         http.Send<ActionResponse>(requests.Post("reset_merged_accounts"));

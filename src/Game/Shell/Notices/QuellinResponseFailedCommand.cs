@@ -5,11 +5,23 @@ using static Quellin.Protocol.ProtocolConstants;
 namespace Quellin.Game;
 
 /// <summary>Says in plain words why the server refused something. Where a request's own command knows it better, this one is silent.</summary>
-public sealed class QuellinResponseFailedCommand(Response response, INotificationService notifications) : Command
+public sealed class QuellinResponseFailedCommand(Response response, INotificationService notifications, GameModel game, OpenShopSignal openShop,
+    OpenBuyCoinsPanelSignal openBuyCoinsPanel) : Command
 {
     public override void Execute()
     {
-        if (Explain(response.error_code, response.command) is { } reason) notifications.AddNotification(reason);
+        if (response.error_code == ErrorCodes.NotEnoughMoney.ToInt()) OfferCoins();
+        else if (Explain(response.error_code, response.command) is { } reason) notifications.AddNotification(reason);
+    }
+
+    void OfferCoins()
+    {
+        bool isForClassicRoom = response.command == playNowCommand && game.GetRoomType() == RoomType.Classic;
+        var category = isForClassicRoom ? PurchaseCategory.Lobby : PurchaseCategory.Room;
+        var origin = new PurchaseEventData(category, PurchaseType.NotEnough);
+        openShop.Dispatch(ShopController.Panel.Coin, ShopController.Trigger.NotEnoughCoinsNotification,
+            origin with { RoomId = game.RoomId, RoomType = game.GetRoomType() });
+        openBuyCoinsPanel.Dispatch(BuyCoinsPanel.Trigger.NotEnoughCoinsNotification, BuyCoinsPanel.Type.Coin, origin);
     }
 
     static string? Explain(int error, int command) => (error, command) switch

@@ -20,7 +20,7 @@ public sealed class TableBackground : Node
     protected override void Draw(SKCanvas canvas) => Felt.Draw(canvas, new(0, 0, Size.X, Size.Y), Color);
 }
 
-public sealed class TableBackgroundMediator(TableBackground view, ITableColorService colors, SettingsModel settings, Preferences preferences,
+public sealed class TableBackgroundMediator(TableBackground view, ITableColorService colors, Preferences preferences,
     TableColorChangedSignal changed, CashItemsChangedSignal catalogueChanged) : Mediator
 {
     const string LastTableColor = "LastTableColor";
@@ -35,7 +35,7 @@ public sealed class TableBackgroundMediator(TableBackground view, ITableColorSer
 
     void ShowColor()
     {
-        if (colors.GetById(settings.PreferredTableColor) is { } chosen)
+        if (colors.AllTableColors.FirstOrDefault(color => color.IsSelected) is { } chosen)
         {
             view.Color = chosen.Color;
             preferences.Set(LastTableColor, FeltColors.TextOf(chosen.Color));

@@ -35,7 +35,6 @@ public sealed class TableColorService(SettingsModel settings, UserSettingsReques
             if (color.IsSelected && color.IsExpired) color.Deactivate();
             color.IsSelected = color.Id == id;
         }
-        Sort();
         settings.PreferredTableColor = id;
         settingsRequest.Dispatch(true);
         colorChanged.Dispatch();
@@ -47,10 +46,17 @@ public sealed class TableColorService(SettingsModel settings, UserSettingsReques
 
     public void Validate()
     {
-        var selected = colors.Find(color => color.IsSelected);
-        if (selected is { IsExpired: false }) return;
-        selected?.Deactivate();
-        if (colors.Find(color => color.IsDefault) is { } usual) Select(usual.Id);
+        var usual = colors.Find(color => color.IsDefault);
+        if (colors.Find(color => color.IsSelected) is not { } selected)
+        {
+            // He hasn't chosen one yet, or one that isn't sold any more.
+            if (usual != null) usual.IsSelected = true;
+        }
+        else if (selected.IsExpired)
+        {
+            selected.Deactivate();
+            if (usual != null) Select(usual.Id);
+        }
     }
 
     public void Reset() => colors.Clear();

@@ -1,6 +1,5 @@
 using Quellin.Engine;
 using Quellin.Framework;
-using Quellin.Look;
 using Quellin.Protocol;
 
 namespace Quellin.Game;

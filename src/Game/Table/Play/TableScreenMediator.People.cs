@@ -82,12 +82,9 @@ public abstract partial class TableScreenMediator
         Game.playedGame = false;
     }
 
-    static string? ReasonOf(LeaveType why) => why switch
-    {
-        LeaveType.NOT_PLAYED_3_TURNS => "You have been kicked from the table because you haven't played last 3 turns.",
-        LeaveType.INSUFFICIENT_COINS => "Insufficient coin amount to play on the table.",
-        _ => null // the server may know more reasons
-    };
+    /// <returns>Null if nothing is to be said here: the server may know more reasons, and for some the lobby has an answer.</returns>
+    protected virtual string? ReasonOf(LeaveType why) =>
+        why == LeaveType.NOT_PLAYED_3_TURNS ? "You have been kicked from the table because you haven't played last 3 turns." : null;
 
     // Who came back in the last moments of a game hasn't heard of its end.
     void OnGameStartCountdownReceived(GameStartCountdownResponse countdown)

@@ -1,0 +1,18 @@
+namespace Quellin.Game;
+
+/// <summary>Says that something costs too much, and offers coins.</summary>
+public sealed class ShowBuyCoinsNotification(INotificationService notifications, GameModel game, OpenShopSignal openShop, OpenBuyCoinsPanelSignal openBuyCoinsPanel)
+{
+    public void Show(string text) => notifications.AddNotification(new NotificationModel(text)
+    {
+        priority = NotificationPriority.Instant,
+        actionModel = new("BUY COINS", Open)
+    });
+
+    void Open()
+    {
+        var origin = new PurchaseEventData(PurchaseCategory.Lobby, PurchaseType.NotEnough, game.RoomId, game.GetRoomType());
+        openBuyCoinsPanel.Dispatch(BuyCoinsPanel.Trigger.NotEnoughCoinsNotification, BuyCoinsPanel.Type.Coin, origin);
+        openShop.Dispatch(ShopController.Panel.Coin, ShopController.Trigger.NotEnoughCoinsNotification, origin);
+    }
+}
