@@ -64,7 +64,7 @@ sealed class Round
         if (Ranking.SuitOf(card) != led) Voids[seat].Add(led);
     }
 
-    /// <summary>The same without the cards that the seat itself has put away.</summary>
+    /// <summary>What nobody has played yet, without the cards that the seat itself has put away.</summary>
     public int[] StillOut(int seat)
     {
         var away = seat == Bidder ? Away.Where(card => !Hands[seat].Contains(card)) : [];
