@@ -26,6 +26,24 @@ public class WorldTests
         await Assert.ThrowsAsync<TimeoutException>(() => client.Until(() => world.Now > start + 20, seconds: 10));
     }
 
+    [Theory]
+    [InlineData(true, 777), InlineData(false, 25_000)]
+    public async Task A_server_that_starts_again_knows_what_it_has_saved(bool saves, long chips)
+    {
+        await using var world = await World.Open();
+        var client = await world.SignedIn();
+        client.AllowErrors(); // of the line
+        await world.Run(2); // it saves once a second
+        world.Server.Do($"chips {client.UserId} 777");
+        await client.Until(() => client.Get<UserModel>().user.chips == 777);
+        await world.StopServer(saves);
+        await client.Until(() => !client.Get<INetworkService>().IsConnected);
+        await world.StartServer();
+        client.Restart(saves);
+        await client.EnterLobby();
+        Assert.Equal(chips, client.Get<UserModel>().user.chips);
+    }
+
     [Fact]
     public async Task Players_of_one_table_each_have_their_own_device_and_read_what_nodes_draw()
     {

@@ -91,9 +91,10 @@ public sealed partial class Client
     public Task Run(double seconds) => world.Run(seconds);
 
     /// <summary>The player closes the game and starts it again.</summary>
-    public void Restart()
+    /// <param name="saves">False: it ended as by a power cut, and finds what it had saved before.</param>
+    public void Restart(bool saves = true)
     {
-        Stop();
+        using (saves ? null : new SavedFiles(path)) Stop();
         Start();
     }
 

@@ -16,19 +16,18 @@ public sealed class World : IAsyncDisposable
     const int MaxLooks = 25;
     const int LooksAtOnce = 10; // the first looks follow each other at once: most work is done by then
 
-    readonly string home;
+    ServerOptions options;
     readonly List<Client> clients = [];
     readonly List<Func<(long Sent, long Received)>> otherTraffic = [];
-    bool waitsForTime, hasEnded;
+    bool isServerUp, waitsForTime, hasEnded;
 
-    World(LocalServer server, Clock clock, string home)
+    World(ServerOptions options, Clock clock)
     {
-        Server = server;
+        this.options = options;
         Clock = clock;
-        this.home = home;
     }
 
-    public LocalServer Server { get; }
+    public LocalServer Server { get; private set; } = null!;
     public Clock Clock { get; }
 
     /// <summary>Seconds.</summary>
@@ -38,10 +37,27 @@ public sealed class World : IAsyncDisposable
     public static async Task<World> Open(Func<ServerOptions, ServerOptions>? with = null)
     {
         var clock = new Clock();
-        string home = Directory.CreateTempSubdirectory("quellin-server-").FullName;
-        var options = new ServerOptions { DataFolder = home, Speed = 0, Seed = 1, IsDevelopment = true, Time = clock };
-        // On threads of its own, even if the players have to share one.
-        return new(await Task.Run(() => LocalServer.Start(with?.Invoke(options) ?? options)), clock, home);
+        string folder = Directory.CreateTempSubdirectory("quellin-server-").FullName;
+        var options = new ServerOptions { DataFolder = folder, Speed = 0, Seed = 1, IsDevelopment = true, Time = clock };
+        var world = new World(with?.Invoke(options) ?? options, clock);
+        await world.StartServer();
+        return world;
+    }
+
+    /// <summary>After <see cref="StopServer"/>: on the same files and the same ports.</summary>
+    public async Task StartServer()
+    {
+        Server = await Task.Run(() => LocalServer.Start(options)); // on threads of its own, even if the players have to share one
+        options = options with { HttpPort = new Uri(Server.HttpBase).Port, GamePort = Server.GamePort };
+        isServerUp = true;
+    }
+
+    /// <param name="saves">False: it ends as by a power cut, and knows later what it had saved before.</param>
+    public async Task StopServer(bool saves = true)
+    {
+        isServerUp = false;
+        using var files = saves ? null : new SavedFiles(options.DataFolder);
+        await Server.DisposeAsync();
     }
 
     /// <summary>Another player's computer, on which the game has just been started.</summary>
@@ -90,8 +106,8 @@ public sealed class World : IAsyncDisposable
         if (hasEnded) return;
         hasEnded = true;
         foreach (var client in clients) client.Dispose();
-        await Server.DisposeAsync();
-        Directory.Delete(home, recursive: true);
+        if (isServerUp) await StopServer();
+        Directory.Delete(options.DataFolder, recursive: true);
         var errors = clients.SelectMany((client, i) => client.Errors.Select(error => $"client {i + 1}: {error}")).ToList();
         if (errors.Count > 0) throw new InvalidOperationException(string.Join('\n', errors.Prepend("The game's log has errors:")));
     }
@@ -118,6 +134,7 @@ public sealed class World : IAsyncDisposable
     // The server counts when its turn comes, so a busy computer makes each look longer and doesn't use them up.
     async Task<bool> IsBusy()
     {
+        if (!isServerUp) return clients.Exists(client => client.IsBusy);
         var server = await Server.CountTraffic();
         (long Sent, long Received)[] lines = [.. clients.Select(client => client.Traffic), .. otherTraffic.Select(count => count())];
         return clients.Exists(client => client.IsBusy) || !Server.Idle || server != (lines.Sum(line => line.Sent), lines.Sum(line => line.Received));
