@@ -53,7 +53,7 @@ sealed record Trouble(string Name, Action Begin, double Seconds = 0, Action? End
         new("late messages", () => server.Do("delay 900"), 8, () => server.Do("delay 0")),
         new("heaps of messages", () => server.Do("batch 4000"), 12, () => server.Do("batch 0")),
         .. Absences.Select(away => new Trouble($"away for {away} s", () => client.Stage.Pause(), away, () => client.Stage.Resume())),
-        new("closed and started again", client.Restart),
+        new("closed and started again", () => client.Restart()),
         new("another card", () => server.Do($"card {user}")),
     ];
 
