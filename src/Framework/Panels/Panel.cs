@@ -36,7 +36,8 @@ public abstract class Panel : Node
         Appear(open);
         Active = true;
         Panels?.Opened(this);
-        Move(1);
+        Arriving = true;
+        Move(1).Then(() => Arriving = false);
     }
 
     public void Close()

@@ -25,8 +25,12 @@ public partial class Popup
         initialScale ??= Scale;
         whenOver = () => onDismissDelegate?.Invoke();
         canvas.Add(this);
-        Touchable = Active = true;
-        Move(1, OpeningAnimation, OpeningDuration, () => onShowDelegate?.Invoke());
+        Touchable = Active = Arriving = true;
+        Move(1, OpeningAnimation, OpeningDuration, () =>
+        {
+            Arriving = false;
+            onShowDelegate?.Invoke();
+        });
     }
 
     internal void OnDismiss()

@@ -115,7 +115,9 @@ public sealed class FancyLobbyView : Node
     {
         if (classicRooms.IsOpen) classicRooms.Close();
         if (to.Active) return;
-        (from.Active, to.Active, to.Alpha) = (false, true, 0);
-        to.FadeTo(1, FadeTime);
+        from.Active = false;
+        to.Active = to.Arriving = true;
+        to.Alpha = 0;
+        to.FadeTo(1, FadeTime).Then(() => to.Arriving = false);
     }
 }

@@ -1,4 +1,5 @@
 using Quellin.Engine;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
@@ -10,9 +11,12 @@ public sealed partial class Hand
 {
     const float NonKittyDragThreshold = 0.3f, KittyDragThreshold = 0.4f; // of the window's height
     const float Nudge = 30, Raised = 54;
+    const double DoubleClick = 0.4; // seconds
 
     Card? pointed;
     bool done; // this press has had its effect
+    double kittyChoiceTime = double.NegativeInfinity;
+    SKPoint kittyChoicePoint;
 
     /// <summary>It stands out of the hand and is played next.</summary>
     public Card? SelectedCard { get; private set; }
@@ -40,7 +44,8 @@ public sealed partial class Hand
 
     protected override bool OnPress(Pointer pointer)
     {
-        done = false;
+        done = State == HandState.KITTY && IsSecondClick(pointer);
+        if (done) return true;
         var card = Under(pointer);
         if (card == null) DeselectCard();
         else if (card != SelectedCard) SelectCard(card);
@@ -75,7 +80,19 @@ public sealed partial class Hand
     // The upper row stands higher than the threshold for the others.
     float ThresholdAt(Card? card) => State == HandState.KITTY && card != null && model.IsKitty(card) ? KittyDragThreshold : NonKittyDragThreshold;
 
-    bool Play(Card card) => done = Mediator?.PlayCard(card) == true;
+    bool Play(Card card)
+    {
+        done = Mediator?.PlayCard(card) == true;
+        if (State == HandState.KITTY)
+        {
+            kittyChoiceTime = Stage!.Time;
+            kittyChoicePoint = Stage.Pointer.Point;
+        }
+        return done;
+    }
+
+    // Cards are played by two clicks, so players put them away like that, too. The second click would hit the neighbour, or the card in flight.
+    bool IsSecondClick(Pointer pointer) => Stage!.Time - kittyChoiceTime < DoubleClick && SKPoint.Distance(pointer.Point, kittyChoicePoint) < Nudge;
 
     // Cards that move below a resting pointer stay down.
     void Point(Card card, bool over)

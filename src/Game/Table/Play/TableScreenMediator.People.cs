@@ -19,7 +19,8 @@ public abstract partial class TableScreenMediator
         Machine.Initialize(FsmState.GAME_START);
         if (services.Director.ConsumeParameter<JoinTableResponse>("JoinTableResponse") is { } table) view.OnJoinTableResponse(table, services.Lobby.GetRoom(table.roomID));
         LayOutSeats();
-        view.ShowWaiting();
+        if (services.User.reconnectedWhilePlaying) Game.isGameInProgress = true; // until a countdown or a result says otherwise
+        else view.ShowWaiting();
     }
 
     protected void ClearQueues()

@@ -67,7 +67,8 @@ public sealed class TeamCellView : RoundResultCellView
         }
     }
 
-    float MiddleOf(int team) => Size.X * (team == 0 ? Aside : 1 - Aside);
+    // The own team is at the left, as in the header.
+    float MiddleOf(int team) => Size.X * (team == Utils.GetTeamFromPosition(GameModel.MyPosition) ? Aside : 1 - Aside);
 
     RoundResult.RoundScoreTeam TeamOf(int team) => Array.Find(Result.roundScoreTeam ?? [], row => row.team == team) ?? new();
 

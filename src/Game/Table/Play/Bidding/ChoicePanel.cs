@@ -58,7 +58,8 @@ public abstract class ChoicePanel : Node
     protected void Open(int seconds, Action? onClose)
     {
         (this.onClose, IsOpen, Touchable, Active) = (onClose, true, true, true);
-        Move(1);
+        Arriving = true;
+        Move(1).Then(() => Arriving = false);
         Toggled?.Invoke(true);
         if (seconds > 0) timer.StartCountDown(seconds, ClosesItself ? Hide : null, Ticks);
         else if (ClosesItself) Hide();

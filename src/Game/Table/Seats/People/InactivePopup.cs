@@ -61,7 +61,7 @@ public sealed class InactivePopup : Popup
 
     // It is read in the lobby, so it isn't a part of the table.
     void TellOfEnd() => new MessagePopup("Sorry", userModel.GameResultHistoryInSameTable.IsLastGameWin
-        ? "You lost the game because the game is over and you were not active."
+        ? "The game is over and you were not active."
         : "You lost the game. You are kicked out from the table because you were not active.", "Okay", kind: Kind.Primary).Show(popups);
 }
 
