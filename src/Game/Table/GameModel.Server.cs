@@ -27,6 +27,8 @@ public sealed partial class GameModel
         (round, dealerPosition, turnID) = (data.roundNumber, data.dealerPosition, Math.Max(1, data.turnNumber));
         (currentBidWinnerPosition, currentHighestBidAmount) = (sheet.bidOwnerPosition, sheet.bidAmount);
         currentRankRule = (RankRule)sheet.rankRule;
+        var winningBid = data.playerBids?.LastOrDefault(bid => bid.IsConfirmed == 1 && bid.Position == currentBidWinnerPosition);
+        currentBidRankRule = (RankRule?)winningBid?.RankRule ?? currentRankRule;
         currentTrump = Trumps.ConvertIntegerToTrump(sheet.trump);
         currentRoundResult = sheet;
         roundResultHistory = [.. data.roundResultHistory ?? [], sheet];

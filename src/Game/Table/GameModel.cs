@@ -35,6 +35,10 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
 
     public Suits currentTrump { get; set; } = Suits.NONE;
     public RankRule currentRankRule { get; set; } = RankRule.NOT_SELECTED;
+
+    /// <summary>What the winning bid named. It stays no trump when its winner has chosen uptown or downtown, and counts double.</summary>
+    public RankRule currentBidRankRule { get; set; } = RankRule.NOT_SELECTED;
+
     public int currentBidWinnerPosition { get; set; } = -1;
     public int currentHighestBidAmount { get; set; }
     public int dealerPosition { get; set; } = -1;
@@ -163,7 +167,7 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     {
         turnID = 1;
         currentTrump = Suits.NONE;
-        currentRankRule = RankRule.NOT_SELECTED;
+        currentRankRule = currentBidRankRule = RankRule.NOT_SELECTED;
         currentBidWinnerPosition = -1;
         currentHighestBidAmount = 0;
         DiscardedKittyCards.Clear();

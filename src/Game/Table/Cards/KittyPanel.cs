@@ -3,6 +3,7 @@ using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
+using Quellin.Protocol;
 using SkiaSharp;
 
 namespace Quellin.Game;
@@ -15,10 +16,12 @@ public sealed class KittyPanel : ChoicePanel
 
     readonly Card?[] selectedKittyCards = new Card?[MaxKittySelect];
     readonly Button discardButton;
+    readonly BidTag bid = new();
 
     public KittyPanel(CountDownTimer timer) : base("Put six cards away", Tall, timer, Wide)
     {
         Place = Place.Center(0, 31);
+        Add(bid, Place.TopLeft(22, 17).ByEdge);
         discardButton = Add(new Button("", Kind.Go, DiscardButtonPressed) { Size = new(260, 54) }, Place.Top(229));
     }
 
@@ -35,6 +38,9 @@ public sealed class KittyPanel : ChoicePanel
         ShowCount();
         Open(seconds, onClose);
     }
+
+    /// <summary>The upper row of cards covers the player's seat, where it stands otherwise.</summary>
+    public void ShowBid(int amount, RankRule rankRule) => bid.Write(amount, rankRule);
 
     /// <summary>Also while the panel is closing: what the server has chosen goes the same way.</summary>
     /// <param name="autoSelected">The server knows of it already.</param>

@@ -92,11 +92,12 @@ public sealed class HeaderController : Node
         Refresh();
         UpdateScores(gameData.currentRoundResult);
         bool isKnown = room?.gameType.IsPlain() == true || gameData.IsPlayState || gameData.GetServerGameState == ServerGameState.KITTY;
-        SetTrump(isKnown && gameData.currentRoundResult is { } round ? Trumps.ConvertIntegerToTrump(round.trump) : null);
+        SetTrump(isKnown && gameData.currentRoundResult is { } round ? Trumps.ConvertIntegerToTrump(round.trump) : null, gameModel.currentRankRule);
     }
 
     /// <param name="suit">Nothing until it is known.</param>
-    public void SetTrump(Suits? suit) => GetScoreController().SetTrump(suit);
+    /// <param name="rule">Whether high or low cards win, as soon as that is known.</param>
+    public void SetTrump(Suits? suit, RankRule rule = RankRule.NOT_SELECTED) => GetScoreController().SetTrump(suit, rule);
 
     protected override void OnResize() => LayOut();
 

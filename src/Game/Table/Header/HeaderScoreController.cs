@@ -33,11 +33,15 @@ public abstract class HeaderScoreController : Control
 
     public void Reset()
     {
-        trump.Trump = null;
+        SetTrump(null, RankRule.NOT_SELECTED);
         foreach (var score in Scores) score.Text = "0";
     }
 
-    public void SetTrump(Suits? suit) => trump.Trump = suit;
+    public void SetTrump(Suits? suit, RankRule rule)
+    {
+        trump.Trump = suit;
+        trump.Rule = rule;
+    }
 
     protected void Update(int place, int total)
     {

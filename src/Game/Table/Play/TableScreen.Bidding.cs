@@ -154,17 +154,18 @@ public abstract partial class TableScreen
         seats.gameTableInfoController.Reset();
         Play("Bid winner");
         ShowBid();
+        header.SetTrump(null, game.currentRankRule);
     }
 
     void ShowBid()
     {
-        if (game.currentBidWinnerPosition is >= 0 and var winner) seats.ActivateBidIndicator(View(winner), game.currentHighestBidAmount, game.currentRankRule);
+        if (game.currentBidWinnerPosition is >= 0 and var winner) seats.ActivateBidIndicator(View(winner), game.currentHighestBidAmount, game.currentBidRankRule);
     }
 
     void ShowTrump()
     {
         seats.SetTableTrumpAndRankRule(Trumps.ConvertTrumpToInteger(game.currentTrump), game.currentRankRule);
-        header.SetTrump(game.currentTrump);
+        header.SetTrump(game.currentTrump, game.currentRankRule);
     }
 
     void ForgetTrump()

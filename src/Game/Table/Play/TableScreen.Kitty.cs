@@ -77,6 +77,7 @@ public abstract partial class TableScreen
     void ShowKittyPanel(int seconds, Action? onComplete)
     {
         KittyPanel.Show(seconds, onComplete);
+        KittyPanel.ShowBid(game.currentHighestBidAmount, game.currentBidRankRule);
         hand.SetState(HandState.KITTY);
     }
 

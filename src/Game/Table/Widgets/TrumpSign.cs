@@ -5,12 +5,16 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What is trump in a round; a question mark until that is known.</summary>
+/// <summary>What is trump in a round; a question mark until that is known. An arrow on its edge says whether high or low cards win.</summary>
 public sealed class TrumpSign : Node
 {
+    const float Badge = 12;
+
     public TrumpSign(float radius = 32) => Size = new(2 * radius);
 
     public Suits? Trump { get; set { if (Set(ref field, value)) Redraw(); } }
+
+    public RankRule Rule { get; set { if (Set(ref field, value)) Redraw(); } } = RankRule.NOT_SELECTED;
 
     protected override void Draw(SKCanvas canvas)
     {
@@ -20,5 +24,13 @@ public sealed class TrumpSign : Node
         canvas.DrawCircle(radius, radius, radius, Brush.Line(Palette.Gold, 3));
         if (Trump is { } trump && TableSigns.Of(trump) is { } sign) Icons.Draw(canvas, sign, radius, radius, radius * 1.25f, TableSigns.Ink(sign));
         else Text.Draw(canvas, "?", radius, radius, Text.Title, Palette.Clay, Align.Center);
+        if (Rule is RankRule.UPTOWN or RankRule.DOWNTOWN && TableSigns.Of(Rule) is { } arrow) DrawBadge(canvas, 2 * radius - Badge, arrow);
+    }
+
+    static void DrawBadge(SKCanvas canvas, float middle, Icon arrow)
+    {
+        canvas.DrawCircle(middle, middle, Badge, Brush.Fill(TableSigns.Ink(arrow)));
+        canvas.DrawCircle(middle, middle, Badge, Brush.Line(Palette.Paper, 2));
+        Icons.Draw(canvas, arrow, middle, middle, 1.5f * Badge, Palette.Paper);
     }
 }
