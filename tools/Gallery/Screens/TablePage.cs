@@ -43,7 +43,7 @@ abstract class TablePage(string title) : Page(title)
         Extend(table);
         game = table.Build();
         GamingLib.Start(game);
-        Scene.Add(new Drawing((canvas, area) => Felt.Draw(canvas, area, Felt.Colors[0])), Place.Ground);
+        Scene.Add(new Drawing((canvas, area) => Felt.Draw(canvas, area, Felt.Colors[0], Stage.Height)), Place.Ground);
         Seat();
     }
 

@@ -17,7 +17,7 @@ public sealed class TableBackground : Node
         }
     } = Felt.Colors[0];
 
-    protected override void Draw(SKCanvas canvas) => Felt.Draw(canvas, new(0, 0, Size.X, Size.Y), Color);
+    protected override void Draw(SKCanvas canvas) => Felt.Draw(canvas, new(0, 0, Size.X, Size.Y), Color, Stage.Height);
 }
 
 public sealed class TableBackgroundMediator(TableBackground view, ITableColorService colors, Preferences preferences,

@@ -174,10 +174,15 @@ public abstract partial class TableScreen
         header.SetTrump(null);
     }
 
-    void WaitFor(int position, int seconds)
+    void StopWaitingForAll()
     {
         seats.StopAllProfileCountdownAnimations();
         seats.StopAllProfileGlows();
+    }
+
+    void WaitFor(int position, int seconds)
+    {
+        StopWaitingForAll();
         seats.StartProfileCountdownAnimation(View(position), seconds);
         seats.StartProfileGlow(View(position));
     }

@@ -13,7 +13,8 @@ public abstract partial class TableScreen
         seats.HideAllBidTooltipsExceptOne(View(position));
         if (IsForPlayer(position))
         {
-            WaitFor(position, time);
+            StopWaitingForAll(); // his time runs in the panel, which opens when he has the cards
+            seats.StartProfileGlow(View(position));
             AskForKitty(kittyCards ?? [], time, onComplete);
         }
         else

@@ -19,8 +19,14 @@ public abstract partial class TableScreen
         else onComplete();
     }, response);
 
-    /// <summary>The next round begins.</summary>
-    public void CloseRoundResult() => parts.RoundResult.Close(alsoReset: false);
+    /// <summary>The next round begins. The last game's result may still wait behind another popup.</summary>
+    public void CloseResults()
+    {
+        CloseRoundResult();
+        parts.GameResult.Close();
+    }
+
+    void CloseRoundResult() => parts.RoundResult.Close(alsoReset: false);
 
     public void OnGameResult(GameResultData data, bool showPopup, Action onComplete) => Step(() =>
     {

@@ -27,16 +27,14 @@ public abstract partial class TableScreen
         question = null;
         HideChoices();
         HideKittyPanel();
-        seats.StopAllProfileCountdownAnimations();
-        seats.StopAllProfileGlows();
+        StopWaitingForAll();
     }
 
     /// <summary>As before the first deal.</summary>
     public void Clean()
     {
         EndRound();
-        CloseRoundResult();
-        parts.GameResult.Close();
+        CloseResults();
         ForgetTrump();
         header.ResetScores();
         header.CardsPanel.Reset();

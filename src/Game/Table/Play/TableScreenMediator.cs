@@ -59,7 +59,7 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
 
     void OnUserHandUpdated(UpdatedUserHandResponse dealt)
     {
-        view.CloseRoundResult(); // the table waits for it
+        view.CloseResults(); // the table waits for them
         Show(done =>
         {
             Machine.HandleEvent(FsmEvent.SERVER_UPDATED_USER_HAND, dealt);
