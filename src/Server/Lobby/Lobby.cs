@@ -62,7 +62,7 @@ sealed class Lobby(People people, Tables tables)
 
     void PlayNow(Person person, PlayNowRequest play)
     {
-        var room = person.Room is { Type: RoomType.Vip or RoomType.Solo or RoomType.Tamble } here ? here : Room.For(play.gameType, person.Account.Balance);
+        var room = person.Room is { Type: RoomType.Vip or RoomType.Solo or RoomType.Tamble } here ? here : Room.For(play.gameType, person.Account.Balance, person.Account.Level);
         tables.Enter(person, room, play.Command);
     }
 

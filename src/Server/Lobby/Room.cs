@@ -17,6 +17,8 @@ sealed record Room(int Id, RoomType Type, GameType Game, int Bet, int MaxBet, in
         new(15, RoomType.Tamble, GameType.Tamble, 500, 100_000, 1, 0, 7),
     ];
 
+    const int ExperiencedLevel = 10;
+
     public static readonly Room Practice = new(1000, RoomType.Practice, GameType.Quellin, 0, 0, 1, -7, 7);
 
     public bool HasTeams => Type is not RoomType.Solo;
@@ -24,12 +26,16 @@ sealed record Room(int Id, RoomType Type, GameType Game, int Bet, int MaxBet, in
 
     public static Room? Find(int id) => All.FirstOrDefault(room => room.Id == id);
 
-    /// <summary>Where a player is taken who only wants to play.</summary>
-    public static Room For(GameType game, long chips)
+    /// <summary>
+    /// Where a player is taken who only wants to play: to the stake that the lobby's card of classic rooms proposes, a quarter of a newcomer's
+    /// chips at most, half of those of others.
+    /// </summary>
+    public static Room For(GameType game, long chips, int level)
     {
         if (game is GameType.Tamble) return All.First(room => room.Type is RoomType.Tamble);
         var classic = All.Where(room => room.Type is RoomType.Classic);
-        return classic.LastOrDefault(room => chips >= 2L * room.Bet) ?? classic.MinBy(room => room.Bet)!;
+        long highest = chips / (level < ExperiencedLevel ? 4 : 2);
+        return classic.LastOrDefault(room => room.Bet <= highest) ?? classic.MinBy(room => room.Bet)!;
     }
 
     /// <summary>Whether this player may sit down here for this bet.</summary>

@@ -21,9 +21,12 @@ static class Computer
     public static long FaceOf(long id) => id < 0 ? (FirstId - id) % Faces : id % 10;
 
     /// <summary>One that looks like nobody at the table and can pay its bet for a while.</summary>
-    public static Account Choose(Random random, long bet, IEnumerable<Account> present)
+    /// <param name="elsewhere">Who waits at other tables, by id. Nobody should be seen in two places of the lobby.</param>
+    public static Account Choose(Random random, long bet, IEnumerable<Account> present, IEnumerable<long> elsewhere)
     {
-        var free = All.ExceptBy(present.Select(account => FaceOf(account.Id)), account => FaceOf(account.Id)).ToArray();
+        var strangers = All.ExceptBy(present.Select(account => FaceOf(account.Id)), account => FaceOf(account.Id)).ToArray();
+        var free = strangers.ExceptBy(elsewhere, account => account.Id).ToArray();
+        if (free.Length == 0) free = strangers;
         var chosen = free[random.Next(free.Length)];
         return Make(chosen.Id, chosen.FirstName, chosen.Level, chosen.Chips + GamesInHand * bet);
     }

@@ -33,8 +33,20 @@ public sealed partial class Table
     {
         if (!HasPersons) Random = tables.NewRandom(person.Device);
         int seat = wish is >= 0 and < Seats && seats[wish] is null ? wish : Array.IndexOf(seats, null);
-        Welcome(seats[seat] = new(person, seat));
+        seats[seat] = new(person, seat);
+        ReplaceLookalike(person);
+        Welcome(seats[seat]!);
         AwaitPlayers();
+    }
+
+    // A computer player who has waited here may have the newcomer's face.
+    void ReplaceLookalike(Person person)
+    {
+        long face = Computer.FaceOf(person.Account.Id);
+        int seat = Array.FindIndex(seats, other => other is { Person: null } && Computer.FaceOf(other.Account.Id) == face);
+        if (seat < 0) return;
+        seats[seat] = null;
+        Welcome(seats[seat] = NewComputerPlayer(seat));
     }
 
     internal void Watch(Person person, Person followed)
@@ -174,7 +186,7 @@ public sealed partial class Table
     Occupant NewComputerPlayer(int seat)
     {
         var present = seats.OfType<Occupant>().Select(occupant => occupant.Account);
-        return new(Computer.Choose(Random, Terms.Bet, present), null, seat);
+        return new(Computer.Choose(Random, Terms.Bet, present, tables.WaitingComputers), null, seat);
     }
 
     // Only the whole table tells a watcher that a seat has a computer player, so that he may take it.

@@ -10,8 +10,8 @@ public sealed partial class Table
     /// <summary>The place of who has no seat.</summary>
     internal const int Watching = -1;
 
-    const int Countdown = 5, ResultTime = 9, WinnersExperience = 40, OthersExperience = 15;
-    const double BeforeCountdown = 3, BetweenComputers = 0.5, ForPlayers = 3, ForFriends = 30;
+    const int Countdown = 5, ShortCountdown = 3, ResultTime = 9, WinnersExperience = 40, OthersExperience = 15;
+    const double EnteringSeconds = 1.5, BetweenComputers = 0.5, ForPlayers = 3, ForFriends = 30;
 
     enum Phase { Empty, Filling, Starting, Playing, Resting }
 
@@ -58,7 +58,10 @@ public sealed partial class Table
         phase = Phase.Resting;
         var message = new GameResultResponse { results = Settle(game), latestRoundResult = game.History[^1] };
         foreach (var occupant in Occupants)
-            if (!occupant.IsBehind) occupant.Send(message);
+        {
+            occupant.IsBehind = false; // the next game begins for everybody
+            occupant.Send(message);
+        }
         foreach (var player in seats) Report(player!, game, message.results[player!.Seat].winAmount);
         foreach (var occupant in seats.OfType<Occupant>().Where(occupant => occupant is { Person: not null, IsHere: false }))
             if (!IsPractice) Leave(occupant, LeaveType.INTENTIONAL);
@@ -121,7 +124,7 @@ public sealed partial class Table
         if (!seats.Contains(null))
         {
             phase = Phase.Starting;
-            Clock = loop.After(BeforeCountdown, CountDown);
+            Clock = loop.After(EnteringSeconds, CountDown); // the last one's scene is still changing
         }
         else if (phase is not Phase.Filling)
         {
@@ -134,26 +137,23 @@ public sealed partial class Table
     {
         Clock = loop.After(BetweenComputers, Fill);
         SeatComputer();
-        if (!seats.Contains(null)) AwaitPlayers();
+        if (!seats.Contains(null)) CountDown();
     }
 
     void CountDown()
     {
         phase = Phase.Starting;
-        foreach (var occupant in Occupants) occupant.Send(new GameStartCountdownResponse { time = Countdown });
-        Clock = loop.After(Countdown, Begin);
+        int seconds = Computers == Seats - 1 ? ShortCountdown : Countdown;
+        foreach (var occupant in Occupants) occupant.Send(new GameStartCountdownResponse { time = seconds });
+        Clock = loop.After(seconds, Begin);
     }
 
     void Begin()
     {
         phase = Phase.Playing;
         foreach (var occupant in seats) occupant!.Account.Stake = Terms.Bet;
-        var behind = Occupants.Where(occupant => occupant.IsBehind).ToList();
-        foreach (var occupant in behind) occupant.Send(Describe(occupant)); // They have missed who won what.
         match = new(this, loop, new(Terms.Mode, Terms.Lower, Terms.Upper, new(Random.Next())));
         match.GoOn();
-        // The others hear of the deal, and their clients take the bet off by themselves.
-        foreach (var occupant in behind) occupant.Person!.TellBalance();
     }
 
     internal int[] CardsLeft(Person person) => match?.CardsLeft(Find(person)) ?? [];

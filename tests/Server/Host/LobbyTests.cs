@@ -57,15 +57,15 @@ public class LobbyTests
     }
 
     [Theory]
-    [InlineData(GameType.Quellin, 25_000, 3)]
-    [InlineData(GameType.Quellin, 19_999, 2)]
-    [InlineData(GameType.Quellin, 1_000, 1)]
-    [InlineData(GameType.Quellin, 150, 1)]
-    [InlineData(GameType.Quellin, 500_000, 5)]
-    [InlineData(GameType.None, 5_000, 2)]
-    [InlineData(GameType.Tamble, 500_000, 15)]
-    public void Who_only_wants_to_play_is_taken_where_two_bets_are_in_the_purse(GameType game, long chips, int room) =>
-        Assert.Equal(room, Room.For(game, chips).Id);
+    [InlineData(GameType.Quellin, 25_000, 1, 2)]
+    [InlineData(GameType.Quellin, 39_999, 9, 2)]
+    [InlineData(GameType.Quellin, 39_999, 10, 3)]
+    [InlineData(GameType.Quellin, 150, 1, 1)]
+    [InlineData(GameType.Quellin, 500_000, 10, 5)]
+    [InlineData(GameType.None, 5_000, 10, 2)]
+    [InlineData(GameType.Tamble, 500_000, 10, 15)]
+    public void Who_only_wants_to_play_stakes_a_quarter_of_his_chips_and_later_half(GameType game, long chips, int level, int room) =>
+        Assert.Equal(room, Room.For(game, chips, level).Id);
 
     [Fact]
     public async Task A_ban_closes_rooms_and_ends_by_itself()

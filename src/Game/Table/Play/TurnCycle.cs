@@ -39,6 +39,7 @@ static class TurnCycle
         (PLAY_RECEIVED_FOR_ME, SERVER_TURN_RESULT, TURN_FINISHED),
         (TURN_FINISHED, SERVER_ROUND_RESULT, ROUND_FINISHED),
         (TURN_FINISHED, SERVER_GAME_RESULT, GAME_FINISHED),
+        (GAME_START, SERVER_GAME_RESULT, GAME_FINISHED), // the player came back after the last trick
     ];
 
     public static void AddTo(FiniteStateMachine<FsmState, FsmEvent> machine)

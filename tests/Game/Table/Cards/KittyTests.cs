@@ -45,6 +45,17 @@ public sealed class KittyTests : IDisposable
         Assert.Equal(("discard", 1), (table.Sent[^1], closed));
     }
 
+    [Theory, InlineData(0.08), InlineData(0.2)]
+    public void A_double_click_puts_one_card_away(double between)
+    {
+        Open();
+        var point = CardTable.Edge(table["h2"]);
+        table.Tap(point);
+        table.Run(between);
+        table.Tap(point);
+        Assert.Equal(["+h2"], table.Sent);
+    }
+
     [Fact]
     public void A_pull_upwards_puts_a_card_away_and_letting_go_over_another_one_does_nothing()
     {

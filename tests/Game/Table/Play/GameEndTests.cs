@@ -52,6 +52,18 @@ public class GameEndTests
     }
 
     [Fact]
+    public void A_result_that_waits_behind_another_popup_is_gone_when_the_next_game_begins()
+    {
+        using var table = new ToldTable();
+        new Popup("", 300, 200).Show(table.Get<PopupManager>());
+        table.Tell(new GameResultResponse { results = [] });
+        table.Run(1);
+        table.Tell([Deal(), .. Taken("s2 s8 s9 sA", winner: 3)]);
+        table.Run(8);
+        Assert.Equal(("0 0 0 1", 1), (table.Tricks, table.Get<PopupManager>().PopupCount));
+    }
+
+    [Fact]
     public void What_a_player_has_won_who_left_is_not_given_to_the_next_one_at_his_seat()
     {
         using var table = new ToldTable();
