@@ -55,7 +55,7 @@ public sealed partial class Client
         foreach (var spot in spots.IsEmpty ? [new(node.Size.X / 2, node.Size.Y / 2)] : spots)
         {
             var point = node.IntoView(spot);
-            if (Stage.At(point)?.IsBelow(node) != true) continue;
+            if (node.IsArriving || Stage.At(point)?.IsBelow(node) != true) continue;
             Frames.Act(() =>
             {
                 Stage.Press(point);
@@ -74,7 +74,7 @@ public sealed partial class Client
 
     public bool TryFill(string hint, string text)
     {
-        var field = Find<TextField>(field => field.Placeholder == hint && field.InUse && Stage.At(field.Middle)?.IsBelow(field) == true);
+        var field = Find<TextField>(field => field.Placeholder == hint && field.InUse && !field.IsArriving && Stage.At(field.Middle)?.IsBelow(field) == true);
         if (field == null) return false;
         TryPress(field);
         Stage.Type(text);
@@ -119,5 +119,5 @@ public sealed partial class Client
         _ => ""
     };
 
-    Control? Reach(string words) => Find<Control>(control => WordsOf(control) == words && control.InUse && Stage.At(control.Middle) == control);
+    Control? Reach(string words) => Find<Control>(control => WordsOf(control) == words && control.InUse && !control.IsArriving && Stage.At(control.Middle) == control);
 }

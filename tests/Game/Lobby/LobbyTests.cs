@@ -47,7 +47,7 @@ public class LobbyTests
         game.Server.Do(fault);
         Tap(game, "Solo");
         await game.Until(() => game.Shows(words) || game.Shows("Sit"));
-        if (game.Shows("Sit")) game.Press("Sit");
+        if (game.Shows("Sit")) await game.Click("Sit");
         await game.Until(() => game.Shows(words));
         if (game.Find<FancyCarouselItem>() != null) Tap(game, "Solo");
         await game.Click("Sit");
