@@ -5,14 +5,15 @@ namespace Quellin.Halvex.Services;
 /// <summary>The services write in upper or lower snake case what are names here.</summary>
 static class SnakeCase
 {
-    /// <summary><c>NumSnFriends</c> gives <c>Num_Sn_Friends</c>.</summary>
+    /// <summary><c>StutterLast60Seconds</c> gives <c>stutter_last_60_seconds</c>.</summary>
     public static string From(string name)
     {
         var text = new StringBuilder();
-        foreach (char letter in name)
+        for (int i = 0; i < name.Length; i++)
         {
-            if (char.IsUpper(letter) && text.Length > 0) text.Append('_');
-            text.Append(letter);
+            bool isFirstDigit = i > 0 && char.IsDigit(name[i]) && !char.IsDigit(name[i - 1]);
+            if (i > 0 && (char.IsUpper(name[i]) || isFirstDigit)) text.Append('_');
+            text.Append(char.ToLowerInvariant(name[i]));
         }
         return text.ToString();
     }

@@ -1,10 +1,22 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
 namespace Quellin.Halvex.Web;
 
 /// <summary>By which the maker's services know the parts of this library.</summary>
 public sealed record PackageInfo(string PackageName, string PackageVersion)
 {
-    public static PackageInfo Tasks { get; } = new("Halvex.Core.Tasks", "1.0.27");
-    public static PackageInfo JsonUtil { get; } = new("Halvex.Core.JsonUtil", "1.0.14");
-    public static PackageInfo Net { get; } = new("Halvex.Core.Net", "1.1.34");
-    public static PackageInfo Platform { get; } = new("Halvex.Core.Platform", "0.1.15");
+    static readonly Dictionary<string, PackageInfo> owners = new()
+    {
+        ["Quellin.Halvex.Core."] = new("Halvex.Core.Tasks", "1.0.27"),
+        ["Quellin.Halvex.Web.Json"] = new("Halvex.Core.JsonUtil", "1.0.14"),
+        ["Quellin.Halvex.Web.Device"] = new("Halvex.Core.Platform", "0.1.15"),
+        ["Quellin.Halvex.Web."] = new("Halvex.Core.Net", "1.1.34"),
+        ["Quellin.Halvex.Services.Track"] = new("Halvex.Hvk.Services.Track", "1.2.29"),
+        ["Quellin.Halvex.Services."] = new("Halvex.Hvk.Services.Common", "1.1.40")
+    };
+
+    /// <summary>Nothing for a logger of the game itself.</summary>
+    public static PackageInfo? FindOwner(string logName) => owners.FirstOrDefault(owner => logName.StartsWith(owner.Key, StringComparison.Ordinal)).Value;
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using Quellin.Halvex.Services;
 
 namespace Quellin.Halvex.Core;
 
@@ -22,6 +23,13 @@ public struct MultiPreconditions
     public PreconditionsResult NotNull<T>(T? o, string? msg = null, params object?[] args) where T : struct => CheckForFailure(Preconditions.NotNull(o, msg, args));
     public PreconditionsResult Null<T>(T? o, string? msg = null, params object?[] args) where T : class => CheckForFailure(Preconditions.Null(o, msg, args));
     public PreconditionsResult Null<T>(T? o, string? msg = null, params object?[] args) where T : struct => CheckForFailure(Preconditions.Null(o, msg, args));
+
+    public PreconditionsResult HasUserAuth(ServiceClientBase? serviceClient) => CheckForFailure(Preconditions.HasUserAuth(serviceClient));
+    public PreconditionsResult HasInternalAuth(ServiceClientBase? serviceClient) => CheckForFailure(Preconditions.HasInternalAuth(serviceClient));
+    public PreconditionsResult HasUserOrInternalAuth(ServiceClientBase? serviceClient) => CheckForFailure(Preconditions.HasUserOrInternalAuth(serviceClient));
+
+    public PreconditionsResult HasUserOrInternalAuth<TId>(ServiceClientBase? serviceClient, TId? user) where TId : struct =>
+        CheckForFailure(Preconditions.HasUserOrInternalAuth(serviceClient, user));
 
     public PreconditionsResult CheckForFailure(PreconditionsResult result)
     {

@@ -1,4 +1,5 @@
 using System;
+using Quellin.Halvex.Services;
 
 namespace Quellin.Halvex.Core;
 
@@ -39,6 +40,26 @@ public static class Preconditions
 
     public static PreconditionsResult Null<T>(T? o, string? msg = null, params object?[] args) where T : struct =>
         CheckForFailure(o is null, "Nullable struct is not null when it's supposed to be null.", msg, args);
+
+    public static PreconditionsResult HasUserAuth(ServiceClientBase? serviceClient) =>
+        CheckForFailure(serviceClient?.HasUserAuth == true, "serviceClient has user auth.", null);
+
+    public static PreconditionsResult HasInternalAuth(ServiceClientBase? serviceClient) =>
+        CheckForFailure(serviceClient?.HasInternalAuth == true, "serviceClient has internal auth.", null);
+
+    public static PreconditionsResult HasUserOrInternalAuth(ServiceClientBase? serviceClient)
+    {
+        var client = NotNull(serviceClient, "serviceClient");
+        return client ? True(serviceClient!.HasUserAuth || serviceClient.HasInternalAuth, "serviceClient has user or internal auth.") : client;
+    }
+
+    /// <summary>A user speaks for himself; the program says for whom it speaks.</summary>
+    public static PreconditionsResult HasUserOrInternalAuth<TId>(ServiceClientBase? serviceClient, TId? user) where TId : struct
+    {
+        var auth = HasUserOrInternalAuth(serviceClient);
+        if (!auth) return auth;
+        return serviceClient!.HasUserAuth ? Null(user) : NotNull(user);
+    }
 
     public static PreconditionsResult CheckForFailure(bool b, string defaultMessage, string? customMessage, params object?[] args)
     {

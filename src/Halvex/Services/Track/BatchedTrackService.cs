@@ -22,7 +22,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     readonly BatchedTrackSettings settings;
     readonly Predicate<JsonTrackCall> checkHighPriority;
     readonly ManualHeartBeat sending = new();
-    readonly TrackQueue normalPriority, highPriority;
+    readonly StoredBatcher<JsonTrackCall> normalPriority, highPriority;
     readonly FloodWindow sentBatches = new(), sentCalls = new(), queuedCalls = new();
     bool disposed;
 
@@ -63,8 +63,8 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     public void SendImmediately()
     {
         if (!IsAlive() || !CanSend) return;
-        highPriority.SendImmediately();
-        normalPriority.SendImmediately();
+        highPriority.Batcher.SendBatchImmediately();
+        normalPriority.Batcher.SendBatchImmediately();
     }
 
     public override Task<TrackMultiResult> LogMulti(IEnumerable<JsonTrackCall> trackCalls)
@@ -110,11 +110,11 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     internal override Task<SendKeyResult> AskForSendKey(string operation, TrackPayload payload) =>
         IsAlive() ? trackService.AskForSendKey(operation, payload) : Task.FromResult(new SendKeyResult(disposedError));
 
-    TrackQueue MakeQueue(JobStorageBase<JsonTrackCall> storage, BatcherSettings batcherSettings, bool isHighPriority)
+    StoredBatcher<JsonTrackCall> MakeQueue(JobStorageBase<JsonTrackCall> storage, BatcherSettings batcherSettings, bool isHighPriority)
     {
-        var queue = new TrackQueue(trackService, serviceClient, storage, sending, batcherSettings);
-        queue.BeforeBatch += (_, args) => Check(args.Jobs, isHighPriority);
-        queue.Dropped += (call, cause, reason) => ReportDrop(call, isHighPriority, cause, reason);
+        var queue = new StoredBatcher<JsonTrackCall>(sending, batcherSettings, storage, new TrackSender(trackService, serviceClient).Send);
+        queue.Batcher.OnBeforeBatch += (_, args) => Check(args.Jobs, isHighPriority);
+        queue.Dropped += (_, args) => ReportDrop(args, isHighPriority);
         queue.Delivered += calls => EventsUtil.SafeInvoke(OnAfterSent, this, new(calls, isHighPriority), Log<BatchedTrackService>.Instance);
         storage.OnJobLoaded += Reload;
         return queue;
@@ -171,16 +171,17 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
         }
     }
 
-    void ReportDrop(JsonTrackCall call, bool isHighPriority, JobDroppedCause cause, string? reason)
+    void ReportDrop(JobDroppedEventArgs<JsonTrackCall> drop, bool isHighPriority)
     {
-        switch (cause, reason)
+        var cause = (drop.Cause, drop.CancelReason) switch
         {
-            case (JobDroppedCause.QueueSizeExceeded, _): ReportDrop(call, isHighPriority, TrackCallDroppedCause.QueueSizeExceeded); break;
-            case (JobDroppedCause.MaxRetriesReached, _): ReportDrop(call, isHighPriority, TrackCallDroppedCause.MaxRetriesReached); break;
-            case (JobDroppedCause.Canceled, TooManyBatches): ReportDrop(call, isHighPriority, TrackCallDroppedCause.BatchesSentMaxFloodControl); break;
-            case (JobDroppedCause.Canceled, TooManyCalls): ReportDrop(call, isHighPriority, TrackCallDroppedCause.CallsSentMaxFloodControl); break;
-            case (JobDroppedCause.Canceled, _): ReportDrop(call, isHighPriority, TrackCallDroppedCause.Canceled, reason); break;
-        }
+            (JobDroppedCause.QueueSizeExceeded, _) => TrackCallDroppedCause.QueueSizeExceeded,
+            (JobDroppedCause.MaxRetriesReached, _) => TrackCallDroppedCause.MaxRetriesReached,
+            (JobDroppedCause.Canceled, TooManyBatches) => TrackCallDroppedCause.BatchesSentMaxFloodControl,
+            (JobDroppedCause.Canceled, TooManyCalls) => TrackCallDroppedCause.CallsSentMaxFloodControl,
+            (JobDroppedCause.Canceled, _) => TrackCallDroppedCause.Canceled
+        };
+        ReportDrop(drop.Job, isHighPriority, cause, cause == TrackCallDroppedCause.Canceled ? drop.CancelReason : null);
     }
 
     void ReportDrop(JsonTrackCall call, bool isHighPriority, TrackCallDroppedCause cause, string? reason = null) =>

@@ -1,4 +1,5 @@
 using System;
+using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
@@ -33,5 +34,5 @@ public static class TrackEnums
         : Gender.Unknown;
 
     static string Word<T>(T value, string what) where T : struct, Enum =>
-        Core.Preconditions.True(Enum.IsDefined(value), $"{what} not defined: {{0}}", value) ? SnakeCase.From($"{value}").ToLowerInvariant() : "";
+        Preconditions.True(Enum.IsDefined(value), $"{what} not defined: {{0}}", value) ? SnakeCase.From($"{value}") : "";
 }

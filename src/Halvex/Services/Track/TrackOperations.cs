@@ -12,7 +12,7 @@ public abstract partial class TrackOperations<TResult>
     const int MaxDetails = 8;
 
     public TResult LogCount(
-        string counter, int? value = null, Taxonomy? taxonomy = null, string? attribute = null, bool? sampleByUser = null, double? sampleRate = null,
+        string counter, long? value = null, Taxonomy? taxonomy = null, string? attribute = null, bool? sampleByUser = null, double? sampleRate = null,
         DateTime? overrideFromTime = null, SessionCredentialData? sessionOverride = null)
     {
         var payload = new TrackPayload("count")

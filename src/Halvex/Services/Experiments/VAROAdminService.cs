@@ -1,0 +1,32 @@
+using System.Collections.Generic;
+using System.Linq;
+using Quellin.Halvex.Core;
+using Quellin.Halvex.Web;
+using Content = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Quellin.Halvex.Services;
+
+/// <summary>Gives chosen users a certain variant.</summary>
+/// <param name="serviceClient">One of its own: it speaks for the program from then on, and for no user.</param>
+public sealed class VAROAdminService(ServiceClientBase serviceClient, string appSecret)
+{
+    public Task<VAROWhitelistResult> GetVaroWhitelist(string experimentName) => Ask(experimentName, WebMethod.Get, null);
+
+    /// <param name="whitelistMap">Variants by user id.</param>
+    public Task<VAROWhitelistResult> SetVaroWhitelist(string experimentName, IReadOnlyDictionary<string, string> whitelistMap) =>
+        Ask(experimentName, WebMethod.Put, whitelistMap.ToDictionary(entry => entry.Key, entry => (object?)new Content { ["variant"] = entry.Value }));
+
+    static VAROWhitelistResult Read(string experimentName, Content reply)
+    {
+        var whitelist = reply.GetDictionaryOrThrow("data")!.GetDictionaryOrThrow("whitelist")!;
+        return new(experimentName, whitelist.ToDictionary(entry => entry.Key, entry => whitelist.GetDictionaryOrThrow(entry.Key)!.GetStringOrThrow("variant")));
+    }
+
+    Task<VAROWhitelistResult> Ask(string experimentName, WebMethod method, Content? body)
+    {
+        serviceClient.SetInternalAuth(appSecret);
+        var call = serviceClient.RequestJson($"/optimize/v3/experiments/{ServicePath.Escape(experimentName)}/environment/production/whitelist", method, body);
+        serviceClient.SetInternalAuth();
+        return call.CallbackOrForwardErrors(ended => ServiceUtils.ExtractResponse(ended.Result, reply => Read(experimentName, reply), (error, _) => new(error)));
+    }
+}

@@ -1,0 +1,33 @@
+using System;
+using System.IO;
+using Quellin.Halvex.Core;
+
+namespace Quellin.Halvex.Services;
+
+/// <summary>The remote log with all that belongs to it.</summary>
+public sealed class LogPackage : IDisposable
+{
+    const int Unlimited = int.MaxValue;
+
+    readonly BatchedLogService service;
+
+    /// <param name="storagePath">Without it, entries that can't be sent end with the program.</param>
+    public LogPackage(ServicesCommonPackage servicesCommon, IHeartBeat heartBeat, string? storagePath = null)
+    {
+        JobStorageBase<LogEntry>[] storages = storagePath is null ? [] : [MakeStorage("logCalls"), MakeStorage("queuedCalls")];
+        if (storagePath is null) Log<LogPackage>.Warn("Without a storage path, logs that can't be sent are lost.");
+        var sender = new LogService(servicesCommon.Client!, servicesCommon.Settings!, storages.Length > 0 ? storages[1] : null);
+        service = new(sender, heartBeat, LogBatcherSettings, PerformanceBatcherSettings, storages);
+
+        JobStorageBase<LogEntry> MakeStorage(string folder) =>
+            new FileJobStorage<LogEntry>(Path.Combine(storagePath, folder), "LogCalls", LogBatcherSettings, new LogJobSerializer());
+    }
+
+    public BatcherSettings LogBatcherSettings { get; } = new(Unlimited, maxConcurrentBatches: 16, Unlimited, interval: 5, maxRetries: 3);
+    public BatcherSettings PerformanceBatcherSettings { get; } = new(Unlimited, Unlimited, Unlimited, interval: 5, maxRetries: 3);
+
+    /// <summary>Nothing after the disposal.</summary>
+    public LogServiceBase? Service => Preconditions.False(service.IsDisposed, "disposed") ? service : null;
+
+    public void Dispose() => service.Dispose();
+}

@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Quellin.Halvex.Core;
+using Quellin.Halvex.Web;
+using Content = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Quellin.Halvex.Services;
+
+/// <summary>Sends each entry at once. What comes before a user has signed in waits for him.</summary>
+public sealed class LogService : LogServiceBase
+{
+    const string InternalError = "Internal error.";
+
+    readonly ServiceClientBase serviceClient;
+    readonly ServicesSettings settings;
+    readonly HeldBack<LogEntry> heldEntries;
+    readonly HeldBack<IPerformanceMetric> heldMetrics;
+
+    public LogService(ServiceClientBase serviceClient, ServicesSettings settings, JobStorageBase<LogEntry>? storage = null)
+    {
+        this.serviceClient = serviceClient;
+        this.settings = settings;
+        heldEntries = new("Too many log entries are queued", storage);
+        heldMetrics = new("Too many performance metrics are queued", null);
+        serviceClient.Ready += SendHeldBack;
+    }
+
+    /// <summary>What waited for a user has been sent.</summary>
+    public event EventHandler<LogBatchResult>? QueuedLogResultsReceived;
+
+    /// <summary>Nothing waits for a user.</summary>
+    public bool QueuesDisabled { get; set; }
+
+    bool CanSend => QueuesDisabled || serviceClient.HasUserAuth;
+    string App => $"log/v1/app/{ServicePath.Escape(settings.HalvexAppId)}";
+    string Performance => $"{App}/perf/sn/{(int?)serviceClient.Session?.Snid}/client/{(int)DeviceInfo.ClientId}";
+
+    public override Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries) => CanSend ? Send(entries) : Hold(heldEntries, entries);
+    public override Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics) => CanSend ? Send(metrics) : Hold(heldMetrics, metrics);
+
+    public override Task<Result> LogPerformance(IPerformanceMetric metric) => CanSend
+        ? Send($"{Performance}/metric/{ServicePath.Escape(metric.Metric)}", metric.ToJson(), "LogService.LogPerformance(metric)")
+        : Task.FromResult(heldMetrics.Add(metric));
+
+    protected override Task<Result> Log(LogEntry entry) => CanSend
+        ? Send($"{App}/level/{ServicePath.Escape(entry.Level)}", MembersOf(entry), "LogService.Log(level, entry)")
+        : Task.FromResult(heldEntries.Add(entry));
+
+    protected override void Dispose(bool disposing)
+    {
+        serviceClient.Ready -= SendHeldBack;
+        heldEntries.Dispose();
+    }
+
+    static Content MembersOf(LogEntry entry) => entry.Entry.ToDictionary(text => text.Key, object? (text) => text.Value);
+
+    static Content With(Content members, string key, string value)
+    {
+        members[key] = value;
+        return members;
+    }
+
+    static Task<LogBatchResult> Hold<T>(HeldBack<T> held, IReadOnlyList<T> jobs) where T : class =>
+        Task.FromResult(new LogBatchResult([.. jobs.Select(held.Add)]));
+
+    static string Explain(Content? answer) => answer?.GetDictionary("error_data") is { } error
+        ? $"Error: [ Category = {error.GetString("category", "<none>")}, Code = {error.GetInt("code")}, Details = {error.GetString("details")}, "
+            + $"Message = {error.GetString("message")} ]"
+        : InternalError;
+
+    Task<LogBatchResult> Send(IReadOnlyList<LogEntry> entries) =>
+        SendAll($"{App}/levels", entries.Select(entry => With(MembersOf(entry), "level", entry.Level)), "LogService.Log(entries)");
+
+    Task<LogBatchResult> Send(IReadOnlyList<IPerformanceMetric> metrics) =>
+        SendAll($"{Performance}/metrics", metrics.Select(metric => With(metric.ToJson(), "metric", metric.Metric)), "LogService.LogPerformance(metrics)");
+
+    Task<Result> Send(string path, Content body, string method)
+    {
+        var sending = serviceClient.RequestString(path, WebMethod.Post, body).CallbackOrForwardErrors(call => call.Result.IsSuccessful
+            ? Result.Success()
+            : Result.Error(null, Explain(Json.DeserializeObject(call.Result.Response?.Text)), call.Result.ErrorInfo));
+        RaiseBeginLog(sending, method);
+        return sending;
+    }
+
+    Task<LogBatchResult> SendAll(string path, IEnumerable<Content> items, string method)
+    {
+        var sending = serviceClient.RequestJson(path, WebMethod.Post, new() { ["data"] = items }).CallbackOrForwardErrors(call => ServiceUtils.ExtractResponse(
+            call.Result,
+            reply => new([.. reply.GetListOrThrow<Content>("data")!.Select(item => item.GetInt("status_code") == 0 ? Result.Success() : Result.Error(null, Explain(item)))]),
+            (error, _) => new LogBatchResult(InternalError, error)));
+        RaiseBeginLogBatch(sending, method);
+        return sending;
+    }
+
+    void SendHeldBack(object? sender, EventArgs args)
+    {
+        heldEntries.Send(Send, Report);
+        heldMetrics.Send(Send, Report);
+    }
+
+    void Report(LogBatchResult result) => QueuedLogResultsReceived?.Invoke(this, result);
+}

@@ -1,0 +1,76 @@
+using System;
+using System.Collections.Generic;
+using Quellin.Halvex.Core;
+
+namespace Quellin.Halvex.Services;
+
+/// <summary>Sends log entries and measurements to the maker.</summary>
+public abstract class LogServiceBase : IDisposable
+{
+    /// <summary>A request has begun.</summary>
+    public event EventHandler<LogEventArgs<Result>>? BeginLog;
+
+    /// <inheritdoc cref="BeginLog"/>
+    public event EventHandler<LogEventArgs<LogBatchResult>>? BeginLogBatch;
+
+    public bool IsDisposed { get; private set; }
+
+    public Task<Result> Log(string level, Dictionary<string, string> entry)
+    {
+        var checks = new MultiPreconditions();
+        checks.False(IsDisposed, "disposed");
+        checks.True(!string.IsNullOrEmpty(level), "!string.IsNullOrEmpty(level)");
+        checks.True(entry?.Count > 0, "entry.Count > 0");
+        return checks.IsSuccessful ? Log(new LogEntry(level, entry!)) : Task.FromResult(Result.Error(null, checks.ErrorMessage));
+    }
+
+    public abstract Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries);
+    public abstract Task<Result> LogPerformance(IPerformanceMetric metric);
+    public abstract Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics);
+
+    public void Dispose()
+    {
+        if (IsDisposed) return;
+        IsDisposed = true;
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected abstract Task<Result> Log(LogEntry entry);
+    protected abstract void Dispose(bool disposing);
+
+    protected void RaiseBeginLog(Task<Result> task, string methodName) => BeginLog?.Invoke(this, new(task, methodName));
+    protected void RaiseBeginLogBatch(Task<LogBatchResult> task, string methodName) => BeginLogBatch?.Invoke(this, new(task, methodName));
+
+    /// <summary>Makes the requests of another service its own.</summary>
+    protected void Forward(LogServiceBase other)
+    {
+        other.BeginLog += (_, args) => BeginLog?.Invoke(this, args);
+        other.BeginLogBatch += (_, args) => BeginLogBatch?.Invoke(this, args);
+    }
+}
+
+public sealed class LogEventArgs<T>(Task<T> logTask, string methodName) : EventArgs
+{
+    public Task<T> LogTask => logTask;
+    public string MethodName => methodName;
+}
+
+/// <summary>What became of each of several entries, in their order.</summary>
+public sealed class LogBatchResult : Result
+{
+    public LogBatchResult(IReadOnlyList<Result> entryResults) => EntryResults = entryResults;
+    public LogBatchResult(string message, ErrorInfo? innerError = null, Exception? exception = null) : base(new ErrorInfo(null, message, innerError, exception)) { }
+
+    public IReadOnlyList<Result> EntryResults { get; } = [];
+}
+
+public static class LogExtensions
+{
+    /// <summary>For entries whose fate doesn't matter.</summary>
+    public static void IgnoreErrors(this Task<LogBatchResult> task) => task.CallbackOrForwardErrors(ended =>
+    {
+        ended.Result.PreventUncheckedError();
+        foreach (var entry in ended.Result.EntryResults) entry.PreventUncheckedError();
+    });
+}
