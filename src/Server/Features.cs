@@ -5,6 +5,7 @@ static class Features
 {
     public static void Register(Routes routes, Loop loop, Calendar calendar, People people, Tables tables, ServerOptions options)
     {
+        new HalvexServices(loop, people, options).Register(routes);
         new Lobby(people, tables).Register(routes);
         new AccountCalls(people).Register(routes);
         new Bonuses(loop, calendar, new(options.Seed)).Register(routes);

@@ -23,7 +23,7 @@ public sealed class LocalServer : IAsyncDisposable
         SigningKey = options.Key ?? state.Key;
         loop = new(options.Time, options.Speed, error => options.Log(error.ToString()));
         calendar = new(loop, state);
-        people = new(state.Accounts);
+        people = new(state.Accounts, state.TokenKey);
         tables = new(loop, people, options);
         routes = new(options.Log);
         Features.Register(routes, loop, calendar, people, tables, options);
@@ -33,7 +33,7 @@ public sealed class LocalServer : IAsyncDisposable
         var sessions = new SocketSessions(people, tables, routes, options);
         listener = new(loop, network, sessions.Receive, sessions.Leave);
         var api = new Api(loop, people, routes, new(loop, listener, routes), options.Log);
-        web = new(routes, api, new(loop, people), new(SigningKey, options.Time), faults);
+        web = new(routes, api, new(SigningKey, options.Time), faults);
         tests = new(loop, calendar, people, tables, routes, sessions, listener, network, faults);
     }
 
@@ -79,6 +79,9 @@ public sealed class LocalServer : IAsyncDisposable
 
     /// <summary>The player's table as the rules see it. For tests: look while the server is idle.</summary>
     public Table? TableOf(long user) => people.Find(user)?.Table;
+
+    /// <summary>What the maker's services have taken, the oldest first.</summary>
+    public IReadOnlyList<ReceivedCall> ReadReceived() => ReceivedCalls.Read(options.DataFolder);
 
     /// <summary>Carries out a test command before anything that comes later. What is wrong with it goes to the log.</summary>
     public void Do(string command)

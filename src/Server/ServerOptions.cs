@@ -28,6 +28,9 @@ public sealed partial record ServerOptions
     /// <summary>The clock by which the server waits.</summary>
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
+    /// <summary>So many bytes of what the maker's services have taken are kept in <c>received.jsonl</c>, and as many in the file before it.</summary>
+    public int ReceivedSize { get; init; } = 1 << 20;
+
     /// <summary>Hears what somebody can act on. Any thread may call it.</summary>
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 

@@ -43,6 +43,7 @@ sealed class TestCommands(
             case ["http", var name, "slow", var ms]: faults.Slow(name, Number(ms)); break;
             case ["http", var name, "fail", var status]: faults.Fail(name, Number(status)); break;
             case ["http", var name, "garbage"]: faults.Garble(name); break;
+            case ["http", var name, "says", ..]: faults.Say(name, command.Split(' ', 4)[^1]); break;
             case ["http", var name, "none"]: faults.Swallow(name); break;
 
             case ["days", var days]: calendar.MoveOn(Number(days)); break;

@@ -7,7 +7,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
 {
     const int PieceSize = 64 * 1024;
 
-    readonly HttpClient http = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = new LoopbackBypassProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
+    readonly HttpClient http = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = new Halvex.Web.LoopbackBypassProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
     TimeSpan patience = TimeSpan.FromSeconds(15);
 
     public void SetTimeout(float timeout) => patience = TimeSpan.FromMilliseconds(timeout);

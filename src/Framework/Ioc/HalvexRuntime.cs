@@ -8,9 +8,19 @@ namespace Quellin.Framework;
 /// The Halvex library has one main loop and one device for the whole process. Where several games run in one, as in tests, each makes
 /// its own current before it does anything.
 /// </summary>
-public sealed class HalvexRuntime(Stage stage, DeviceInfoBase device)
+public sealed class HalvexRuntime
 {
-    readonly MainLoop loop = new(stage.Clock);
+    readonly DeviceInfoBase device;
+    readonly MainLoop loop;
+
+    public HalvexRuntime(Stage stage, DeviceInfoBase device, PendingWork pendingWork, IKeltraLogger logger)
+    {
+        this.device = device;
+        loop = new(stage.Clock) { Appender = new HalvexAppender(logger) };
+        loop.WorkStarted += work => pendingWork.Add(work);
+        Config.RegisterAppender("game", new MainLoopAppender());
+        Config.Current = new(["|enable|Info|.*|game"]);
+    }
 
     public void MakeCurrent()
     {

@@ -28,9 +28,6 @@ public sealed class AppModel
     /// <summary>For what is asked before.</summary>
     public string NonUserServerUrl => $"{server.HttpBase}non_user_api";
 
-    /// <summary>The maker's service that knows each player's variants.</summary>
-    public string ExperimentsUrl => $"{server.HttpBase}optimize/v3/assignments";
-
     /// <summary>Where players decide what others may know of them.</summary>
     public string PrivacyPortal => $"{server.HttpBase}portal/";
 

@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class StartAppCommand(DataFolder folder, TimeProvider clock, IKeltraLogger logger) : Command
+public sealed class StartAppCommand(DataFolder folder, TimeProvider clock, HalvexPackageProvider halvex, IKeltraLogger logger) : Command
 {
     public override void Execute()
     {
@@ -20,5 +20,6 @@ public sealed class StartAppCommand(DataFolder folder, TimeProvider clock, IKelt
         });
         logger.EnableNativeLogs();
         if (!isProduction) logger.EnableConsoleLogs();
+        halvex.Initialize();
     }
 }

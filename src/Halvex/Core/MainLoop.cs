@@ -17,6 +17,9 @@ public sealed class MainLoop(TimeProvider clock)
 
     public TimeProvider Clock => clock;
 
+    /// <summary>The program's own log, for <see cref="MainLoopAppender"/>.</summary>
+    public IAppender? Appender { get; init; }
+
     internal EngineTaskRunner Routines { get; } = new();
 
     /// <summary>Other threads have something to do. A program with an invented clock lets no time pass until it is done.</summary>
@@ -27,7 +30,6 @@ public sealed class MainLoop(TimeProvider clock)
 
     public void Step()
     {
-        Current = this; // several programs may take turns on one thread
         thread = Environment.CurrentManagedThreadId;
         // What comes in meanwhile waits for the next frame: work that leaves work can't hold this one.
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--) Try(work);

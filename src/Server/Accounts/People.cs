@@ -10,10 +10,13 @@ sealed class People
 
     readonly Dictionary<long, Person> byId = [];
     readonly Dictionary<string, Person> byIdentity = [];
+    readonly string tokenKey;
     long nextId = FirstId;
 
-    public People(IEnumerable<Account> accounts)
+    /// <param name="tokenKey">Makes each player's token for the maker's services.</param>
+    public People(IEnumerable<Account> accounts, string tokenKey)
     {
+        this.tokenKey = tokenKey;
         foreach (var account in accounts) Add(account);
     }
 
@@ -58,7 +61,7 @@ sealed class People
 
     Person Add(Account account)
     {
-        var person = new Person(account);
+        var person = new Person(account, Secrets.Sign(tokenKey, $"{account.Id}"));
         byId.Add(account.Id, person);
         nextId = Math.Max(nextId, account.Id + 1);
         foreach (string hash in account.Identities.Values) byIdentity[hash] = person;

@@ -4,7 +4,7 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>A player while the server runs: the account, and where he is at the moment.</summary>
-sealed class Person(Account account)
+sealed class Person(Account account, string token)
 {
     public const string UsualVariant = "control";
 
@@ -16,8 +16,8 @@ sealed class Person(Account account)
     /// <summary>What the socket login has to show. Each sign-in makes a new one.</summary>
     public string Secret { get; private set; } = Secrets.New();
 
-    /// <summary>What the maker's services want to see.</summary>
-    public string Token { get; private set; } = Secrets.New();
+    /// <summary>What the maker's services want to see. It stays, for calls to them may wait for days.</summary>
+    public string Token => token;
 
     public Connection? Connection { get; set; }
     public bool IsConnected => Connection is not null;
@@ -33,7 +33,7 @@ sealed class Person(Account account)
     public void SignIn(LoginPlatform platform, string device)
     {
         account.Platform = platform;
-        (Device, Secret, Token) = (device, Secrets.New(), Secrets.New());
+        (Device, Secret) = (device, Secrets.New());
     }
 
     public void Send(Response message) => Connection?.Send(message);

@@ -8,6 +8,9 @@ static class Secrets
     /// <summary>128 random bits in 32 lower-case hexadecimal digits.</summary>
     public static string New() => RandomNumberGenerator.GetHexString(32, lowercase: true);
 
+    /// <summary>Only who has the key can make it.</summary>
+    public static string Sign(string key, string text) => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(text)));
+
     /// <summary>Takes as long for a near miss as for a wild guess.</summary>
     public static bool AreEqual(string one, string other) =>
         CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));

@@ -19,7 +19,9 @@ sealed class HttpFaults(Loop loop, NetworkSimulation network)
         return Task.CompletedTask;
     };
 
-    public void Garble(string name) => next[name] = (http, _) => http.Response.WriteAsync("<html>This is no JSON.");
+    public void Garble(string name) => Say(name, "<html>This is no JSON.");
+
+    public void Say(string name, string text) => next[name] = (http, _) => http.Response.WriteAsync(text);
 
     public void Swallow(string name) => next[name] = (http, _) => Task.Delay(Timeout.Infinite, http.RequestAborted);
 

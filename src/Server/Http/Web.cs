@@ -11,7 +11,7 @@ using Microsoft.Extensions.Hosting;
 namespace Quellin.Server;
 
 /// <summary>The server's HTTP side: takes calls, and lets the loop answer them.</summary>
-sealed class Web(Routes routes, Api api, HalvexApi halvex, Signature signature, HttpFaults faults) : IAsyncDisposable
+sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults) : IAsyncDisposable
 {
     const int LargestBody = 8 << 20;
     const string NoUser = "0";
@@ -64,9 +64,6 @@ sealed class Web(Routes routes, Api api, HalvexApi halvex, Signature signature, 
         site.MapGet("/privacy/{page}.html", TellWhatIsKept);
         site.MapGet("/portal/", TellWhatIsKept);
         site.MapGet("/prod_user_images/{face:int}.jpg", SendFace);
-        site.MapPost("/compliance/apps/{app}/players/{player}/pin", halvex.Pin);
-        site.MapPost("/optimize/v3/assignments", halvex.Assign);
-        site.MapPost("/track/{**call}", HalvexApi.Track);
         foreach (var (pattern, answer) in routes.Pages) site.Map(pattern, answer);
     }
 

@@ -1,7 +1,5 @@
-using System.Globalization;
-using System.Text.Json;
-using System.Text.Json.Serialization;
 using Quellin.Framework;
+using Quellin.Halvex.Services;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -22,60 +20,59 @@ public interface IExperimentsVaroService
     Signal OnFail { get; }
 
     void GetExperiment(string name);
+    void GetExperiments(params IReadOnlyList<string> names);
 
     /// <summary>Nothing before the first answer.</summary>
     string? GetVariantForExperiment(string name);
+
+    /// <inheritdoc cref="GetVariantForExperiment"/>
+    IReadOnlyDictionary<string, string>? GetVariablesForExperiment(string name);
+
+    /// <inheritdoc cref="GetVariantForExperiment"/>
+    string? GetVariableValueForExperiment(string name, string variable);
 }
 
-public sealed class ExperimentsVaroService(IHttpClient http, AppModel app, HalvexModel halvex, IKeltraLogger logger) : IExperimentsVaroService
+public sealed class ExperimentsVaroService(HalvexPackageProvider provider, AppModel app, HalvexModel halvex, IKeltraLogger logger) : IExperimentsVaroService
 {
-    static readonly JsonSerializerOptions Names = new(JsonSerializerDefaults.Web);
-
-    Dictionary<string, string?> variants = [];
+    VAROPackage? package;
+    IReadOnlyDictionary<string, VAROAssignmentResult>? assignments;
     long owner;
 
     public Signal OnUpdate { get; } = new();
     public Signal OnFail { get; } = new();
 
-    public string? GetVariantForExperiment(string name) => owner == halvex.Hvid ? variants.GetValueOrDefault(name) : null;
+    VAROEnvironment Environment => app.ServerType == ServerType.Test ? VAROEnvironment.Development : VAROEnvironment.Production;
 
-    public void GetExperiment(string name)
+    public void GetExperiment(string name) => GetExperiments(name);
+
+    public void GetExperiments(params IReadOnlyList<string> names)
     {
         long player = halvex.Hvid;
-        var request = new HttpRequest(app.ExperimentsUrl, RequestMethod.POST)
-            .AddHeader("Content-Type", "application/json")
-            .AddPostData(JsonSerializer.SerializeToUtf8Bytes(new Question(player.ToString(CultureInfo.InvariantCulture), [new(name)]), Names))
-            .EnableLog();
-        http.Send(request, answer => Read(player, answer), _ => Fail(player));
+        package ??= new(provider.ServicesCommon);
+        package.Service!.Assignments(names, environment: Environment).ContinueWith(query =>
+        {
+            if (player == halvex.Hvid) Read(player, query.Status == Halvex.Core.TaskStatus.RanToCompletion ? query.Result : null);
+        });
     }
 
-    void Read(long player, HttpResponse response)
+    public string? GetVariantForExperiment(string name) => Find(name)?.Variant;
+    public IReadOnlyDictionary<string, string>? GetVariablesForExperiment(string name) => Find(name)?.Variables;
+    public string? GetVariableValueForExperiment(string name, string variable) => Find(name)?.Variables?.GetValueOrDefault(variable);
+
+    VAROAssignmentResult? Find(string name) => owner == halvex.Hvid ? assignments?.GetValueOrDefault(name) : null;
+
+    void Read(long player, AssignmentsResult? answer)
     {
-        if (player != halvex.Hvid) return;
-        try { variants = JsonSerializer.Deserialize<Answer>(response.Text, Names)!.Data.ToDictionary(each => each.Experiment, each => each.Variant); }
-        catch (Exception fault) when (fault is JsonException or ArgumentException or NullReferenceException)
+        if (answer is not { IsSuccessful: true })
         {
-            Fail(player);
+            logger.I("VARO Query Failed");
+            OnFail.Dispatch();
             return;
         }
+        assignments = answer.Assignments!;
         owner = player;
-        foreach (var (experiment, variant) in variants) logger.I($"VARO Experiment - {experiment} - {variant}");
-        if (variants.Count == 0) logger.I("VARO Experiment - No active experiments.");
+        foreach (var (experiment, assignment) in assignments) logger.I($"VARO Experiment - {experiment} - {assignment.Variant}");
+        if (assignments.Count == 0) logger.I("VARO Experiment - No active experiments.");
         OnUpdate.Dispatch();
     }
-
-    void Fail(long player)
-    {
-        if (player != halvex.Hvid) return;
-        logger.I("VARO Query Failed");
-        OnFail.Dispatch();
-    }
-
-    sealed record Question(string Hvid, Subject[] Assignments, string Environment = "production", bool IncludeGamewideExperiments = false);
-
-    sealed record Subject(string Experiment);
-
-    sealed record Answer([property: JsonRequired] Assignment[] Data);
-
-    sealed record Assignment([property: JsonRequired] string Experiment, string? Variant);
 }

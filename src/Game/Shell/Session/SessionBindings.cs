@@ -37,6 +37,7 @@ static class SessionBindings
         bindings.AddSingleton<AppleSignInManager>();
         bindings.AddSingleton<IFacebookService, FacebookService>();
         bindings.AddStarted<FacebookPopupLogic>();
+        bindings.AddSingleton<HalvexPackageProvider>();
         bindings.AddSingleton<IExperimentsVaroService, ExperimentsVaroService>();
     }
 

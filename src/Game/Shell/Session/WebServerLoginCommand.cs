@@ -5,7 +5,7 @@ namespace Quellin.Game;
 
 /// <summary>Signs in by HTTP, and learns who the player is, what he is offered and where the game is played.</summary>
 public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools tools, QuellinHttpClient http, HttpRequestManager requests, AppModel app,
-    UserModel userModel, ServerModel servers, HalvexModel halvex, LegalModel legal, IFacebookService facebook, NotificationFacade notifications,
+    UserModel userModel, ServerModel servers, HalvexModel halvex, LegalModel legal, HalvexPackageProvider services, IFacebookService facebook, NotificationFacade notifications,
     HttpLoginSuccessSignal success) : LoginStep(settings, tools)
 {
     public override void Execute()
@@ -52,6 +52,7 @@ public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools too
         servers.CreateServerList(login.Servers);
         userModel.Load(login);
         halvex.Update(login);
+        services.OnUserAutenticated(halvex.Hvid, login.User!.Uid ?? "", halvex.Token ?? "");
         success.Dispatch();
     }
 }

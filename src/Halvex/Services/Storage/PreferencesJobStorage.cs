@@ -7,7 +7,7 @@ namespace Quellin.Halvex.Services;
 
 /// <summary>For programs that have no files. The preferences hold the newest jobs of each batch.</summary>
 /// <param name="prefix">Begins each key.</param>
-public sealed class PreferencesJobStorage<TJob>(PreferencesBase preferences, string prefix, IJobSerializer<TJob> serializer) : JobStorageBase<TJob>(serializer)
+public sealed class PreferencesJobStorage<TJob>(IPreferences preferences, string prefix, IJobSerializer<TJob> serializer) : JobStorageBase<TJob>(serializer)
     where TJob : class
 {
     /// <summary>Later ones push out the oldest.</summary>

@@ -7,10 +7,12 @@ public enum NetworkReachability { NotReachable, ReachableViaCarrierDataNetwork, 
 
 /// <summary>Believes what the system says.</summary>
 public sealed class ReachabilityNetStatus(Func<NetworkReachability> internetReachabilityFunc, NetSettings settings, IThreadDispatcher? threadDispatcher)
-    : NetStatusCommon(settings, threadDispatcher)
+    : NetStatusBase(settings, threadDispatcher)
 {
+    readonly TimeProvider clock = MainLoop.Current.Clock;
     NetworkReachability reachability;
-    bool monitoring;
+    EngineHeartBeat? frames;
+    long lastCheck;
 
     public event EventHandler? LostReachability, GainedCarrierDataNet, GainedLocalAreaNet;
 
@@ -20,11 +22,11 @@ public sealed class ReachabilityNetStatus(Func<NetworkReachability> internetReac
         set
         {
             if (!IsAlive()) return;
-            Log<ReachabilityNetStatus>.Info("Set reachability: {0}", value);
             var before = reachability;
             reachability = value;
             IsOnline = value != NetworkReachability.NotReachable;
             if (value == before) return;
+            Log<ReachabilityNetStatus>.Info("Set reachability: {0}", value);
             var (name, handlers) = value switch
             {
                 NetworkReachability.NotReachable => ("Lost reachability", LostReachability),
@@ -39,25 +41,40 @@ public sealed class ReachabilityNetStatus(Func<NetworkReachability> internetReac
     /// <summary>Looks itself when nobody else does.</summary>
     public bool GetLatestOnlineStatus()
     {
-        if (!monitoring && IsAlive()) IsOnline = internetReachabilityFunc() != NetworkReachability.NotReachable;
+        if (frames is null && IsAlive()) IsOnline = internetReachabilityFunc() != NetworkReachability.NotReachable;
         return IsOnline;
     }
 
+    /// <summary>The first check comes at once.</summary>
     public override void StartPeriodicCheck()
     {
-        monitoring = !IsDisposed;
-        base.StartPeriodicCheck();
+        if (!IsAlive() || frames != null) return;
+        frames = new();
+        frames.HeartBeat += CheckIfDue;
+        Check();
     }
 
     public override void StopPeriodicCheck()
     {
-        monitoring = false;
-        base.StopPeriodicCheck();
+        frames?.Dispose();
+        frames = null;
     }
 
-    protected override Task ActiveCheck()
+    protected override void Dispose(bool disposing)
     {
+        base.Dispose(disposing);
+        StopPeriodicCheck();
+    }
+
+    // It goes on as long as the program runs, so it leaves no garbage.
+    void CheckIfDue()
+    {
+        if (clock.GetElapsedTime(lastCheck) >= Settings.PeriodicCheckDelayTimeSpan) Check();
+    }
+
+    void Check()
+    {
+        lastCheck = clock.GetTimestamp();
         Reachability = internetReachabilityFunc();
-        return Task.CompletedTask;
     }
 }

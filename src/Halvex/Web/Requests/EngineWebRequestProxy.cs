@@ -37,6 +37,7 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
     static readonly HttpClient http = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
+        Proxy = new LoopbackBypassProxy(),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         UseCookies = false
     })
@@ -62,7 +63,7 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
     public void SetUpload(byte[] bytes) => message.Content = new Upload(bytes, share => UploadProgress = share);
     public Dictionary<string, string>? GetResponseHeaders() => responseHeaders;
 
-    public void Send() => Task.Run(Run);
+    public void Send() => Core.MainLoop.Current.Watch(Task.Run(Run));
 
     /// <summary>Breaks the transfer off.</summary>
     public void Dispose() => disposal.Cancel();

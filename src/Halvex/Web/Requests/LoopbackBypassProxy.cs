@@ -1,9 +1,11 @@
+using System;
 using System.Net;
+using System.Net.Http;
 
-namespace Quellin.Framework;
+namespace Quellin.Halvex.Web;
 
 /// <summary>The proxy that the system names, but not for what runs on the same machine, such as the player's own server.</summary>
-sealed class LoopbackBypassProxy : IWebProxy
+public sealed class LoopbackBypassProxy : IWebProxy
 {
     public ICredentials? Credentials
     {

@@ -1,0 +1,25 @@
+using System.Text.Json.Nodes;
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>A call to one of the maker's services by somebody who may make it.</summary>
+/// <param name="person">Whom it is about. It is made on the loop and read beside it.</param>
+/// <param name="isApp">The program itself calls, not a player.</param>
+sealed class HalvexCall(string path, JsonObject body, Person? person, bool isApp)
+{
+    readonly string? guest = person?.Account.Identities.GetValueOrDefault(LoginPlatform.GUEST);
+    readonly string? device = person?.Device;
+
+    public string Path => path;
+    public JsonObject Body => body;
+    public bool IsApp => isApp;
+    public long User { get; } = person?.Account.Id ?? 0;
+    public string Variant { get; } = person?.Variant ?? Person.UsualVariant;
+
+    /// <summary>What the service has taken.</summary>
+    public List<JsonObject> Kept { get; } = [];
+
+    /// <summary>It alone signs a guest in, so it belongs in no file.</summary>
+    public bool IsDevice(string text) => text != "" && (text == device || new Identity(LoginPlatform.GUEST, text).Hash == guest);
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http;
+
+namespace Quellin.Server;
+
+/// <summary>Lets in who may call the maker's services, and writes down what they have taken.</summary>
+sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
+{
+    const string WrongCaller = "INVALID_AUTHORIZATION";
+
+    static readonly JsonDocumentOptions strict = new() { AllowDuplicateProperties = false };
+
+    readonly string? appSecret = Environment.GetEnvironmentVariable("APP_SECRET");
+    readonly ReceivedCalls received = new(options);
+    int failure;
+    long? failingUser;
+
+    /// <summary>For tests: all calls fail, or those of one player. 0 ends it.</summary>
+    public void FailWith(int status, long? user)
+    {
+        failure = status;
+        failingUser = user;
+    }
+
+    public Person? Find(string id) => long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? people.Find(number) : null;
+
+    /// <param name="answer">Runs beside the loop: there may be many thousand items to look at.</param>
+    public void On(Routes routes, string pattern, Func<HalvexCall, JsonNode?> answer) => On(routes, pattern, call => Task.FromResult(answer(call)));
+
+    /// <inheritdoc cref="On(Routes, string, Func{HalvexCall, JsonNode?})"/>
+    public void On(Routes routes, string pattern, Func<HalvexCall, Task<JsonNode?>> answer) => routes.Page(pattern, async http =>
+    {
+        try { await Answer(http, answer); }
+        catch (Exception error) when (error is JsonException or InvalidOperationException) { await Write(http, StatusCodes.Status400BadRequest); }
+    });
+
+    async Task Answer(HttpContext http, Func<HalvexCall, Task<JsonNode?>> answer)
+    {
+        var body = HttpMethods.IsGet(http.Request.Method)
+            ? []
+            : await JsonNode.ParseAsync(http.Request.Body, null, strict, http.RequestAborted) as JsonObject ?? throw new JsonException("This is no object.");
+        int status = 0;
+        var call = await loop.Ask(() =>
+        {
+            var admitted = Admit(http.Request, body);
+            if (failure != 0 && (failingUser is null || failingUser == admitted?.User)) status = failure;
+            return admitted;
+        });
+        if (call is null || status != 0)
+        {
+            await Write(http, call is null ? StatusCodes.Status401Unauthorized : status);
+            return;
+        }
+        var reply = await answer(call);
+        received.Add(call);
+        await Write(http, StatusCodes.Status200OK, reply);
+    }
+
+    HalvexCall? Admit(HttpRequest request, JsonObject body)
+    {
+        if (request.Headers["app-id"].ToString() is not ("1" or "2")) return null;
+        string path = request.Path.ToString().TrimStart('/');
+        if (request.Headers["auth-type"] == "app")
+            return appSecret is { Length: > 0 } && Secrets.AreEqual(request.Headers["app-secret"].ToString(), appSecret)
+                ? new(path, body, Find($"{body["hvid"]}"), isApp: true)
+                : null;
+        string token = request.Headers.Authorization.ToString();
+        var person = people.All.FirstOrDefault(person => Secrets.AreEqual(token, $"token {person.Token}"));
+        bool isOwn = person != null && (body["hvid"] is not { } user || $"{user}" == $"{person.Account.Id}");
+        return isOwn ? new(path, body, person, isApp: false) : null;
+    }
+
+    /// <summary>With a flag in the address the game wants status and headers inside the answer.</summary>
+    static Task Write(HttpContext http, int status, JsonNode? answer = null)
+    {
+        bool isRefused = status == StatusCodes.Status401Unauthorized;
+        if (http.Request.Query["$http-200"] == "true")
+        {
+            var headers = isRefused ? new JsonObject { ["ERROR-CATEGORY"] = WrongCaller } : [];
+            return Web.Write(http, new JsonObject { ["statusCode"] = status, ["headers"] = headers, ["data"] = answer });
+        }
+        http.Response.StatusCode = status;
+        if (isRefused) http.Response.Headers["ERROR-CATEGORY"] = WrongCaller;
+        return Web.Write(http, answer);
+    }
+}
