@@ -1,7 +1,7 @@
 using System.Net;
 using System.Text;
 using Quellin.Halvex.Core.Tests;
-using Server = Quellin.Framework.Tests.Web;
+using WebServer = Quellin.Framework.Tests.Web;
 
 namespace Quellin.Halvex.Web.Tests;
 
@@ -15,7 +15,7 @@ public sealed class WebRequestTests : IDisposable
     readonly NetSettings settings = new();
     readonly List<string> heard = [];
     readonly List<(string Verb, string Url, string? Override, string Body)> calls = [];
-    Server? server;
+    WebServer? server;
 
     public void Dispose()
     {
@@ -29,7 +29,7 @@ public sealed class WebRequestTests : IDisposable
     [InlineData(503, WebError.Status, true)]
     public void The_status_says_how_it_went(int status, WebError error, bool isRetryable)
     {
-        var result = Send(Ask(Serve(call => Server.Say(call, "hello"u8.ToArray(), status))));
+        var result = Send(Ask(Serve(call => WebServer.Say(call, "hello"u8.ToArray(), status))));
         Assert.Equal((error, isRetryable, status), (ErrorOf(result), result.IsRetryable, result.Response!.Status));
         Assert.Equal(error == WebError.None ? "hello" : null, result.Response.Text);
         Assert.Single(calls);
@@ -50,7 +50,7 @@ public sealed class WebRequestTests : IDisposable
     [Fact]
     public void A_connection_that_comes_back_is_a_success()
     {
-        string address = Serve(call => calls.Count > 2 ? Server.Say(call, "at last"u8.ToArray()) : BreakOff(call));
+        string address = Serve(call => calls.Count > 2 ? WebServer.Say(call, "at last"u8.ToArray()) : BreakOff(call));
         Assert.Equal("at last", Send(Ask(address, []))!.Response!.Text);
         Assert.Equal(["started", "success"], heard);
     }
@@ -67,7 +67,7 @@ public sealed class WebRequestTests : IDisposable
 
     [Fact]
     public void A_server_without_a_certificate_is_not_trusted() =>
-        Assert.Equal(WebError.SslError, ErrorOf(Send(Ask(Serve(call => Server.Say(call, [])).Replace("http:", "https:")))));
+        Assert.Equal(WebError.SslError, ErrorOf(Send(Ask(Serve(call => WebServer.Say(call, [])).Replace("http:", "https:")))));
 
     [Fact]
     public void Patience_has_an_end()
@@ -126,7 +126,7 @@ public sealed class WebRequestTests : IDisposable
     [Fact]
     public void A_held_request_waits_for_its_release()
     {
-        var request = Ask(Serve(call => Server.Say(call, [])));
+        var request = Ask(Serve(call => WebServer.Say(call, [])));
         request.HoldCompletion = true;
         var sending = request.Send();
         Wait(() => request.Progress == 1);
@@ -152,7 +152,7 @@ public sealed class WebRequestTests : IDisposable
     public void An_envelope_has_to_say_how_it_went(string envelope, WebError error, int status, string? text)
     {
         settings.ApiHost = Self;
-        var result = Send(Ask(Serve(call => Server.Say(call, Encoding.UTF8.GetBytes(envelope)))));
+        var result = Send(Ask(Serve(call => WebServer.Say(call, Encoding.UTF8.GetBytes(envelope)))));
         Assert.Equal((error, status, text), (ErrorOf(result), result.Response!.Status, result.Response.Text));
         Assert.Equal(envelope.Contains("Age") ? "5" : null, result.Response.GetHeader("age"));
         Assert.Single(heard, "started");
@@ -167,7 +167,7 @@ public sealed class WebRequestTests : IDisposable
     public void Only_the_makers_own_host_is_asked_for_envelopes(string path, string apiHost, string asked)
     {
         settings.ApiHost = apiHost;
-        Send(Ask(Serve(call => Server.Say(call, [])) + path));
+        Send(Ask(Serve(call => WebServer.Say(call, [])) + path));
         Assert.Equal(asked, calls.Single().Url);
     }
 
@@ -181,7 +181,7 @@ public sealed class WebRequestTests : IDisposable
         NetSettings.Implementation implementation, WebMethod method, string? body, string verb, string? overridden, string sent)
     {
         settings.RequestImplementation = implementation;
-        var request = Ask(Serve(call => Server.Say(call, [])));
+        var request = Ask(Serve(call => WebServer.Say(call, [])));
         (request.Method, request.Text) = (method, body);
         Send(request);
         Assert.Equal((verb, "/", overridden, sent), calls.Single());
@@ -195,7 +195,7 @@ public sealed class WebRequestTests : IDisposable
         var request = client.CreateRequest(Serve(call =>
         {
             type = call.Request.ContentType;
-            return Server.Say(call, []);
+            return WebServer.Say(call, []);
         }), new Dictionary<string, string> { ["who"] = "a & b", ["ü"] = "1" })!;
         request.Headers["authorization"] = "my token";
         Assert.DoesNotContain("my token", request.ToString());
@@ -206,7 +206,7 @@ public sealed class WebRequestTests : IDisposable
     [Fact]
     public void A_header_cannot_bring_others_with_it()
     {
-        var request = Ask(Serve(call => Server.Say(call, [])));
+        var request = Ask(Serve(call => WebServer.Say(call, [])));
         request.Headers["Authorization"] = "token\r\nX-HTTP-Method-Override: DELETE";
         Assert.Equal(WebError.UnknownError, ErrorOf(Send(request)));
         Assert.Empty(calls);
@@ -215,7 +215,7 @@ public sealed class WebRequestTests : IDisposable
     [Fact]
     public void What_cannot_be_sent_is_refused_at_once()
     {
-        var request = Ask(Serve(call => Server.Say(call, [])));
+        var request = Ask(Serve(call => WebServer.Say(call, [])));
         Send(request);
         Assert.Equal(WebError.UnknownError, ErrorOf(request.Send().Result));
         Assert.StartsWith("The URL given was not valid: http://.  Exception: ", Ask("http://").Send().Result.ErrorInfo!.Message);

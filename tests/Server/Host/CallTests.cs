@@ -1,5 +1,4 @@
 using System.Net;
-using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Quellin.Server.Tests;
@@ -50,25 +49,6 @@ public class CallTests
     }
 
     [Fact]
-    public async Task The_makers_services_answer_who_shows_the_token()
-    {
-        await using var house = await House.Open();
-        using var client = new Client(house.Server, "phone");
-        var user = (await client.Call("action=login"))["login"]!["user"]!;
-        house.Server.Do("variant 1001 OptedOut");
-        using var http = new HttpClient { BaseAddress = new(house.Server.HttpBase) };
-
-        Assert.Equal("invalid token", (string)(await Post(http, "compliance/apps/1/players/1001/pin", "{}"))["error_data"]!["message"]!);
-        http.DefaultRequestHeaders.Add("authorization", $"token {user["halvex_auth_token"]}");
-        Assert.Equal("4711", (string)(await Post(http, "compliance/apps/1/players/1001/pin", "{}"))["data"]!["pin"]!);
-
-        var assigned = await Post(http, "optimize/v3/assignments?$http-200=true", """{"hvid":"1001"}""");
-        Assert.Equal((200, "OptedOut"), ((int)assigned["statusCode"]!, (string)assigned["data"]!["data"]![0]!["variant"]!));
-        Assert.Equal("[true,true]", (await Post(http, "track/logMulti", """{"data":[{},{}],"hvid":"1001"}""")).ToJsonString());
-        Assert.Equal("true", (await Post(http, "track/logCount", "{}")).ToJsonString());
-    }
-
-    [Fact]
     public async Task Test_commands_spoil_the_next_call_only()
     {
         await using var house = await House.Open();
@@ -94,10 +74,4 @@ public class CallTests
     }
 
     static async Task<string> Uid(Client client, string query) => (string)(await client.Call(query))["login"]!["user"]!["uid"]!;
-
-    static async Task<JsonNode> Post(HttpClient http, string path, string body)
-    {
-        using var content = new StringContent(body, Encoding.UTF8, "application/json");
-        return JsonNode.Parse(await (await http.PostAsync(path, content)).Content.ReadAsStringAsync())!;
-    }
 }

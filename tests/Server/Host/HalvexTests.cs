@@ -1,0 +1,104 @@
+using System.Net;
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Quellin.Server.Tests;
+
+public sealed class HalvexTests
+{
+    [Fact]
+    public async Task The_pin_is_for_who_shows_the_token()
+    {
+        await using var house = await House.Open();
+        using var http = await SignIn(house, token: "token 0");
+        Assert.Equal("invalid token", (string)(await Post(http, "compliance/apps/1/players/1001/pin", "{}")).Answer!["error_data"]!["message"]!);
+        using var player = await SignIn(house);
+        Assert.Equal("4711", (string)(await Post(player, "compliance/apps/1/players/1001/pin", "{}")).Answer!["data"]!["pin"]!);
+    }
+
+    [Theory]
+    [InlineData("track/logMulti", """{"data":[{"htrackEvent":"count","clientDeviceTs":1},{"htrackEvent":"nonsense","clientDeviceTs":1},{},1,null],"hvid":"1001"}""",
+        "[true,false,false,false,false]", 1)]
+    [InlineData("track/logMultiCount", """{"logs":[{"clientDeviceTs":1},{"clientDeviceTs":"1"}]}""", "[true,false]", 1)]
+    [InlineData("track/logCount", "{}", "true", 1)]
+    [InlineData("track/getAnalyticsFlow", "{}", """{"data":{"analyticsFlow":"local","isSandbox":false}}""", 0)]
+    [InlineData("log/v1/app/2/level/info", """{"message":"m"}""", "{}", 1)]
+    [InlineData("log/v1/app/2/levels", """{"data":[{},{}]}""", """{"data":[{"status_code":0},{"status_code":0}]}""", 2)]
+    [InlineData("optimize/v3/events", """{"events":[{"experiment":"x"}]}""", """{"data":[{"experiment":"x","success":true}]}""", 1)]
+    public async Task The_makers_services_keep_what_they_take(string path, string body, string answer, int kept)
+    {
+        await using var house = await House.Open();
+        using var http = await SignIn(house);
+        var reply = await Post(http, path, body);
+        Assert.Equal((HttpStatusCode.OK, answer), (reply.Status, reply.Answer!.ToJsonString()));
+        Assert.Equal(kept, house.Server.ReadReceived().Count);
+        Assert.All(house.Server.ReadReceived(), call => Assert.Equal((1001, path), (call.Hvid, call.Path)));
+    }
+
+    [Theory]
+    [InlineData("", "1", "{}", 401)]
+    [InlineData("token 0", "1", "{}", 401)]
+    [InlineData(null, "3", "{}", 401)]
+    [InlineData(null, "1", """{"hvid":"1002"}""", 401)]
+    [InlineData(null, "1", "[1]", 400)]
+    [InlineData(null, "1", "{", 400)]
+    [InlineData(null, "1", """{"a":1,"a":2}""", 400)]
+    [InlineData(null, "1", "nested", 400)]
+    [InlineData(null, "1", "nine megabytes", 413)]
+    public async Task What_is_refused_leaves_nothing(string? token, string app, string body, int status)
+    {
+        await using var house = await House.Open();
+        using var http = await SignIn(house, token, app);
+        string sent = body switch
+        {
+            "nested" => new string('[', 10_000),
+            "nine megabytes" => new string(' ', 9 << 20),
+            _ => body
+        };
+        Assert.Equal(status, (int)(await Post(http, "track/logCount", sent)).Status);
+        Assert.Empty(house.Server.ReadReceived());
+        Assert.Equal(404, (int)(await Post(http, "track/logNonsense", "{}")).Status);
+    }
+
+    [Fact]
+    public async Task The_file_keeps_its_bound_and_no_secret()
+    {
+        await using var house = await House.Open(options => options with { ReceivedSize = 5000 });
+        using var http = await SignIn(house);
+        string items = string.Join(',', Enumerable.Range(0, 500).Select(i => $$"""{"counter":"{{i}}","ip":"203.0.113.7","value1":"phone","clientDeviceTs":1}"""));
+        await Post(http, "track/logMultiCount", $$"""{"logs":[{{items}}]}""");
+
+        Assert.All(Directory.GetFiles(house.Folder, "received*"), file => Assert.InRange(new FileInfo(file).Length, 1, 5000));
+        var last = house.Server.ReadReceived()[^1].Call;
+        Assert.Equal(("499", "<ip>", "<device>"), ((string)last["counter"]!, (string)last["ip"]!, (string)last["value1"]!));
+    }
+
+    [Fact]
+    public async Task A_token_outlives_the_server()
+    {
+        await using var house = await House.Open();
+        using var http = await SignIn(house);
+        await house.Restart();
+        using var later = new HttpClient { BaseAddress = new(house.Server.HttpBase) };
+        foreach (var header in http.DefaultRequestHeaders) later.DefaultRequestHeaders.Add(header.Key, header.Value);
+        Assert.Equal(HttpStatusCode.OK, (await Post(later, "track/logCount", "{}")).Status);
+    }
+
+    static async Task<HttpClient> SignIn(House house, string? token = null, string app = "1")
+    {
+        using var client = new Client(house.Server, "phone");
+        var user = (await client.Call("action=login"))["login"]!["user"]!;
+        var http = new HttpClient { BaseAddress = new(house.Server.HttpBase) };
+        http.DefaultRequestHeaders.TryAddWithoutValidation("authorization", token ?? $"token {user["halvex_auth_token"]}");
+        http.DefaultRequestHeaders.Add("app-id", app);
+        http.DefaultRequestHeaders.ExpectContinue = true; // a body that is too large is refused before it is sent
+        return http;
+    }
+
+    static async Task<(HttpStatusCode Status, JsonNode? Answer)> Post(HttpClient http, string path, string body)
+    {
+        using var content = new StringContent(body, Encoding.UTF8, "application/json");
+        using var reply = await http.PostAsync(path, content);
+        return (reply.StatusCode, reply.IsSuccessStatusCode ? JsonNode.Parse(await reply.Content.ReadAsStringAsync()) : null);
+    }
+}
