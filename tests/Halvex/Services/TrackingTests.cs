@@ -72,7 +72,7 @@ public sealed class TrackingTests
         var second = await world.SignIn("b");
         world.Client.Track.LogLevel(2);
         world.Client.IsOffline = false;
-        world.Until(() => world.Received.Count == 1);
+        world.Until(() => world.Client.Delivered == 1);
         Assert.Equal(["1002 level"], world.Received);
         Assert.Equal(second.Hvid, world.Client.Services.Client!.Session!.Hvid.Value);
 
