@@ -34,6 +34,7 @@ public sealed class QuellinContext : IDisposable
         ScreenBindings.Bind(bindings);
         LobbyBindings.Bind(bindings);
         TableBindings.Bind(bindings);
+        Leaders.Bind(bindings);
         PracticeBindings.Bind(bindings);
         FriendsBindings.Bind(bindings);
         InboxBindings.Bind(bindings);

@@ -9,8 +9,8 @@ sealed class Leaders(People people, Calendar calendar)
 
     public void Register(Routes routes)
     {
-        routes.Http("top_players", _ => By(account => account.Chips));
-        routes.Http("daily_winners", _ => By(account => account.WonToday));
+        routes.Http("top_players", _ => Rank(Everybody, account => account.Balance));
+        routes.Http("daily_winners", _ => Rank(Everybody.Where(account => account.WonToday > 0), account => account.WonToday));
         calendar.DayBegan += ForgetWinners;
     }
 
@@ -19,8 +19,11 @@ sealed class Leaders(People people, Calendar calendar)
         foreach (var person in people.All) person.Account.WonToday = 0;
     }
 
-    JsonArray By(Func<Account, long> score) =>
-        [.. people.All.Select(person => person.Account).Concat(Computer.All).OrderByDescending(score).Take(Most).Select(Row)];
+    IEnumerable<Account> Everybody => people.All.Select(person => person.Account).Concat(Computer.All);
+
+    /// <param name="shown">The number that the list shows.</param>
+    static JsonArray Rank(IEnumerable<Account> accounts, Func<Account, long> shown) =>
+        [.. accounts.OrderByDescending(shown).ThenBy(account => account.Id).Take(Most).Select(Row)];
 
     static JsonObject Row(Account account, int index) => new()
     {

@@ -1,0 +1,35 @@
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>A place in one of the lists, as the server tells it.</summary>
+public sealed class LeaderboardPlayer
+{
+    public string? uid { get; set; }
+    public string? first_name { get; set; }
+    public string? last_name { get; set; }
+    public long chips { get; set; }
+    public string? uid_hex { get; set; }
+    public int level { get; set; }
+    public int current_exp { get; set; }
+    public int vip { get; set; }
+    public bool installed { get; set; }
+    public bool invite_disabled { get; set; }
+    public long sent_coins { get; set; }
+
+    /// <summary>Chips that he has won today.</summary>
+    public long daily_win { get; set; }
+
+    public bool game_friend { get; set; }
+    public int rank { get; set; }
+    public LoginPlatform platform { get; set; }
+    public long platform_uid { get; set; }
+}
+
+public sealed class LeaderboardResponse : IHttpApiResponse
+{
+    public List<LeaderboardPlayer?>? top_players { get; set; }
+    public List<LeaderboardPlayer?>? daily_winners { get; set; }
+
+    public bool IsSuccess() => top_players != null && daily_winners != null;
+}

@@ -1,0 +1,32 @@
+using Microsoft.Extensions.DependencyInjection;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>The way to the leaderboards in the lobby.</summary>
+public sealed class Leaders(LeaderboardController panel, LeaderboardService service, UserModel userModel, UserProfileRequestSignal askProfile) : ILobbyAddOn
+{
+    public static void Bind(BindingTable bindings)
+    {
+        bindings.AddSingleton<LeaderboardService>();
+        bindings.AddTransient<LeaderboardController>();
+        bindings.AddToLobby<Leaders>();
+    }
+
+    public void AddTo(FancyLobbyView lobby)
+    {
+        panel.Type = service.LastType;
+        panel.TypeChanged += type => service.LastType = type;
+        panel.Requested += () => service.FetchDailyLeaderboard(ShowPanel);
+        panel.ProfileClicked += askProfile.Dispatch;
+        lobby.Panels.Add(panel);
+        lobby.FooterLeft.Put(panel.Button, order: 2);
+    }
+
+    void ShowPanel(List<LeaderboardPlayer> top25, List<LeaderboardPlayer> dailyWinners)
+    {
+        if (panel.Gone) return; // the player has left the lobby meanwhile
+        panel.OwnId = userModel.user.uid;
+        panel.ShowPanel(top25, dailyWinners);
+    }
+}
