@@ -18,10 +18,12 @@ sealed class Calendar(Loop loop, SavedState state)
         Check();
     }
 
-    public void Check()
+    /// <returns>True if a new day has begun.</returns>
+    public bool Check()
     {
-        if (state.Today == Today) return;
+        if (state.Today == Today) return false;
         state.Today = Today;
         DayBegan?.Invoke();
+        return true;
     }
 }

@@ -3,7 +3,7 @@ namespace Quellin.Server;
 /// <summary>Every feature of the server, one line for each.</summary>
 static class Features
 {
-    public static void Register(Routes routes, Loop loop, Calendar calendar, People people, Tables tables, ServerOptions options)
+    public static void Register(Routes routes, Loop loop, Calendar calendar, People people, Tables tables, SavedState state, ServerOptions options)
     {
         new HalvexServices(loop, people, options).Register(routes);
         new Lobby(people, tables).Register(routes);
@@ -11,7 +11,16 @@ static class Features
         new Bonuses(loop, calendar, new(options.Seed)).Register(routes);
         new Leaders(people, calendar).Register(routes);
         new FriendTestCommands(loop, people).Register(routes);
+
+        var inbox = new Inbox(loop, calendar, state);
+        var messages = new GameMessages(inbox);
+        messages.Register(routes);
+        var coins = new CoinGifts(calendar, people, inbox);
+        coins.Register(routes);
+        new InboxCalls(calendar, people, inbox, coins).Register(routes);
+
         new ShopCounter(loop).Register(routes);
+
         NotYetBuilt.Register(routes);
     }
 }

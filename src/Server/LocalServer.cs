@@ -14,6 +14,7 @@ public sealed class LocalServer : IAsyncDisposable
     readonly Listener listener;
     readonly Web web;
     readonly TestCommands tests;
+    long workSeen;
 
     LocalServer(ServerOptions options)
     {
@@ -26,7 +27,7 @@ public sealed class LocalServer : IAsyncDisposable
         people = new(state.Accounts, state.TokenKey);
         tables = new(loop, people, options);
         routes = new(options.Log);
-        Features.Register(routes, loop, calendar, people, tables, options);
+        Features.Register(routes, loop, calendar, people, tables, state, options);
 
         var network = new NetworkSimulation();
         var faults = new HttpFaults(loop, network);
@@ -109,9 +110,11 @@ public sealed class LocalServer : IAsyncDisposable
     void RunEverySecond()
     {
         loop.Later(1, RunEverySecond);
-        calendar.Check();
-        foreach (var person in people.All) Bans.LiftEnded(person, loop.Now);
-        Save();
+        bool hasChanged = loop.WorkCount > workSeen + 1; // This method is one piece of work.
+        workSeen = loop.WorkCount;
+        hasChanged |= calendar.Check();
+        foreach (var person in people.All) hasChanged |= Bans.LiftEnded(person, loop.Now);
+        if (hasChanged) Save();
     }
 
     void Save()

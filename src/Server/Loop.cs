@@ -11,6 +11,8 @@ sealed class Loop : IAsyncDisposable
     // Timers count whole milliseconds, and may ring that much before the moment to which they were set.
     const double Early = 0.001;
 
+    static readonly Action wakeUp = () => { };
+
     readonly Channel<Action> queue = Channel.CreateUnbounded<Action>(new() { SingleReader = true });
     readonly PriorityQueue<Due, (long Moment, long Order)> due = new();
     readonly double speed;
@@ -26,7 +28,7 @@ sealed class Loop : IAsyncDisposable
     public Loop(TimeProvider clock, double speed, Action<Exception> failed)
     {
         (Clock, this.speed, this.failed) = (clock, speed, failed);
-        alarm = clock.CreateTimer(_ => Post(() => { }), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        alarm = clock.CreateTimer(_ => Post(wakeUp), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         running = Task.Run(Run);
     }
 
@@ -35,6 +37,9 @@ sealed class Loop : IAsyncDisposable
 
     /// <summary>Whole seconds, never less than 0.</summary>
     public int SecondsUntil(DateTimeOffset moment) => Math.Max(0, (int)Math.Ceiling((moment - Now).TotalSeconds));
+
+    /// <summary>How many pieces of work have begun so far. Belongs to the loop.</summary>
+    public long WorkCount { get; private set; }
 
     /// <summary>When set, every time limit of a game is this many seconds.</summary>
     public int? ShortLimit { get; set; }
@@ -126,7 +131,7 @@ sealed class Loop : IAsyncDisposable
         bool isWaiting = due.TryPeek(out _, out var when);
         Volatile.Write(ref next, isWaiting ? when.Moment : long.MaxValue);
         alarm.Change(isWaiting ? Until(when.Moment) : Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
-        if (isWaiting && when.Moment <= In(Early)) Post(() => { }); // A test's clock may have jumped since the last line but one.
+        if (isWaiting && when.Moment <= In(Early)) Post(wakeUp); // A test's clock may have jumped since the last line but one.
     }
 
     long In(double seconds) => Clock.GetTimestamp() + (long)(seconds * Clock.TimestampFrequency);
@@ -139,6 +144,7 @@ sealed class Loop : IAsyncDisposable
 
     void Try(Action work)
     {
+        if (work != wakeUp) WorkCount++;
         try { work(); }
         catch (Exception error) { failed(error); }
     }

@@ -14,10 +14,12 @@ static class Bans
         person.Send(new ForbiddenRoomsUpdateResponse { ForbiddenRooms = ForbiddenRooms(person.Account) });
     }
 
-    public static void LiftEnded(Person person, DateTimeOffset now)
+    /// <returns>True if a ban has ended.</returns>
+    public static bool LiftEnded(Person person, DateTimeOffset now)
     {
-        foreach (var (kind, end) in person.Account.Bans)
-            if (end <= now) Set(person, kind, 0, now);
+        var ended = person.Account.Bans.Where(ban => ban.Value <= now).Select(ban => ban.Key).ToList();
+        foreach (var kind in ended) Set(person, kind, 0, now);
+        return ended.Count > 0;
     }
 
     /// <summary>Rooms in which nothing is left for this player.</summary>

@@ -27,10 +27,6 @@ static class NotYetBuilt
         routes.On<UserProfileRequest>((person, profile) => person.Send(BlankProfile(profile.uid)));
         routes.Http("report_user", _ => true);
 
-        // Inbox
-        routes.Http("message_box_count", _ => 0);
-        routes.Http("message_box", _ => JsonNode.Parse("""{"messages":{"data":[]},"notifications":{"data":[]}}"""));
-
         // Shop
         Refuse<BuyFeaturesRequest>(routes);
 

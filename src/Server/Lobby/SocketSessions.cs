@@ -41,8 +41,8 @@ sealed class SocketSessions(People people, Tables tables, Routes routes, ServerO
         var welcome = Welcome(person.Account, isPlaying: table is not null);
         routes.Complete(person, welcome);
         person.Send(welcome);
-        table?.Return(person);
         routes.Connected(person);
+        table?.Return(person);
     }
 
     static LoginResponse Welcome(Account account, bool isPlaying) => new()

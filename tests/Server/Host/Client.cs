@@ -19,14 +19,14 @@ sealed class Client(LocalServer server, string device, TimeProvider? clock = nul
     public long Id { get; private set; }
     public string Secret { get; private set; } = "";
 
-    /// <summary>Signed in, with the answer to the login read.</summary>
+    /// <summary>Signed in, with all read that the server says by itself.</summary>
     public static async Task<Client> Enter(LocalServer server, string device = "phone", TimeProvider? clock = null)
     {
         var client = new Client(server, device, clock);
         await client.SignIn();
         await client.Connect();
         await client.Send(client.Login());
-        await client.Next<LoginResponse>();
+        await client.Next<CheckMessageBoxResponse>(); // It follows the login's answer.
         return client;
     }
 

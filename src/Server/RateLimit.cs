@@ -1,0 +1,19 @@
+namespace Quellin.Server;
+
+/// <summary>How often a player may do something within a minute.</summary>
+sealed class RateLimit(Loop loop, int mostPerMinute)
+{
+    static readonly TimeSpan Minute = TimeSpan.FromMinutes(1);
+
+    readonly Dictionary<Person, Queue<DateTimeOffset>> taken = [];
+
+    /// <returns>False if the player has done it too often. Then it doesn't count.</returns>
+    public bool Take(Person person)
+    {
+        if (!taken.TryGetValue(person, out var times)) taken[person] = times = [];
+        while (times.TryPeek(out var first) && loop.Now - first >= Minute) times.Dequeue();
+        if (times.Count >= mostPerMinute) return false;
+        times.Enqueue(loop.Now);
+        return true;
+    }
+}

@@ -1,0 +1,186 @@
+using System.Text.Json.Nodes;
+using Quellin.Protocol;
+
+namespace Quellin.Server.Tests;
+
+/// <summary>Two friends, Ada (1001) and Ben (1002), on one server with an invented clock.</summary>
+public sealed class InboxTests : IAsyncLifetime
+{
+    const string Welcome = "Welcome to Quellin! Here are 1,000 coins for a good start.";
+
+    readonly Clock clock = new();
+    House house = null!;
+    Client ada = null!, ben = null!;
+
+    public async ValueTask InitializeAsync()
+    {
+        house = await House.Open(options => options with { Time = clock });
+        ada = await Client.Enter(house.Server, "ada", clock);
+        ben = await Client.Enter(house.Server, "ben", clock);
+        house.Server.Do("friends 1001 1002");
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        ada.Dispose();
+        ben.Dispose();
+        await house.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task The_welcome_pays_once_and_opens_by_itself_at_the_next_sign_in_only()
+    {
+        Assert.Equal([Welcome], await Texts(ada));
+        var id = (await Messages(ada))[0]!["id"];
+        foreach (var sender in new[] { 0, 1, 0 }) Assert.Equal(sender, await InboxToOpen("newcomer"));
+
+        Assert.False(await Does(ben, $"action=claim_message_gift&message_id={id}"));
+        var chips = await Chips(ada);
+        Assert.True(await Does(ada, $"action=claim_message_gift&message_id={id}"));
+        Assert.False(await Does(ada, $"action=claim_message_gift&message_id={id}"));
+        Assert.False(await Does(ada, $"action=claim_notification_gift&notification_id={id}"));
+        Assert.Equal(chips + 1000, await Chips(ada));
+        Assert.Equal(0, (int)(await Messages(ada))[0]!["parameters"]!["gift"]!);
+    }
+
+    [Fact]
+    public async Task Both_sides_keep_their_own_copy_of_a_conversation_also_after_a_restart()
+    {
+        Assert.True(await Does(ada, "action=send_message&friend_uid=1002&message=Hello%0ABen"));
+        Assert.Equal(2, (await ben.Next<CheckMessageBoxResponse>()).unreadCount);
+        await house.Restart();
+        ben = await Client.Enter(house.Server, "ben", clock);
+        ada = await Client.Enter(house.Server, "ada", clock);
+        Assert.True(await Does(ben, "action=send_message&friend_uid=1001&message=Hello+Ada"));
+        Assert.Equal(["1001: Hello Ben", "1002: Hello Ada"], await Conversation(ben, 1001));
+        Assert.True(await Does(ben, "action=delete_message&friend_uid=1001"));
+        Assert.Empty(await Conversation(ben, 1001));
+        Assert.Equal(["1001: Hello Ben", "1002: Hello Ada"], await Conversation(ada, 1002));
+        Assert.Equal("Guest1002", (string)(await Messages(ada))[0]!["parameters"]!["first_name"]!);
+    }
+
+    [Theory]
+    [InlineData("friend_uid=1001&message=me")]
+    [InlineData("friend_uid=1&message=system")]
+    [InlineData("friend_uid=-2&message=computer")]
+    [InlineData("friend_uid=4711&message=nobody")]
+    [InlineData("friend_uid=x&message=nonsense")]
+    [InlineData("friend_uid=1002&message=+%09+")]
+    [InlineData("friend_uid=1002&message=", 501)]
+    [InlineData("friend_uid=1002&message=banned", 0, "ban 1001 voice 1")]
+    public async Task A_message_that_may_not_be_sent_is_refused_and_reaches_nobody(string fields, int length = 0, string command = "limit 3")
+    {
+        house.Server.Do(command);
+        Assert.False(await Does(ada, $"action=send_message&{fields}{new string('x', length)}"));
+        Assert.Equal([Welcome], await Texts(ada));
+        Assert.Equal([Welcome], await Texts(ben));
+    }
+
+    [Fact]
+    public async Task Twenty_messages_a_minute_are_enough()
+    {
+        for (var number = 0; number < 20; number++) Assert.True(await Does(ada, "action=send_message&friend_uid=1002&message=Hi"));
+        Assert.False(await Does(ada, "action=send_message&friend_uid=1002&message=Hi"));
+        clock.Pass(60);
+        Assert.True(await Does(ada, "action=send_message&friend_uid=1002&message=Hi"));
+    }
+
+    [Fact]
+    public async Task Coins_go_to_each_friend_once_a_day_and_are_paid_once()
+    {
+        Assert.True(await Does(ada, "action=send_coins&friend_uid=1002"));
+        Assert.False(await Does(ada, "action=send_coins&friend_uid=1002"));
+        Assert.False(await Does(ada, "action=send_coins&friend_uid=1001"));
+        var gift = (await Notifications(ben)).Single()!;
+        Assert.Equal(("SENDCOINS", "Guest1001 sent you 100 coins.", 0), ((string)gift["type"]!, (string)gift["notification"]!, (int)gift["expired"]!));
+
+        var chips = await Chips(ben);
+        Assert.False(await Does(ada, $"action=accept_coins&notification_id={gift["id"]}"));
+        await ben.Call($"action=accept_all_coins&notification_ids={gift["id"]},{gift["id"]},x,999,{string.Join(',', Enumerable.Repeat("5", 1000))}");
+        Assert.False(await Does(ben, $"action=accept_coins&notification_id={gift["id"]}"));
+        Assert.Equal(chips + 100, await Chips(ben));
+        Assert.Equal("ACCEPTCOINS", (string)(await Notifications(ada)).Single()!["type"]!);
+
+        house.Server.Do("days 1");
+        Assert.True(await Does(ada, "action=send_coins&friend_uid=1002"));
+        house.Server.Do("days 8");
+        gift = (await Notifications(ben)).Single()!;
+        Assert.Equal(1, (int)gift["expired"]!);
+        Assert.False(await Does(ben, $"action=accept_coins&notification_id={gift["id"]}"));
+    }
+
+    [Fact]
+    public async Task A_full_box_keeps_what_can_still_be_accepted()
+    {
+        house.Server.Do("crowd 1001 199");
+        house.Server.Do("coins 1001");
+        Assert.Equal(200, (await Notifications(ada)).Count);
+        house.Server.Do("crowd 1001 1");
+        house.Server.Do("coins 1001");
+        Assert.Equal(200, (await Notifications(ada)).Count);
+        house.Server.Do("days 8");
+        Assert.True(await Does(ben, "action=send_coins&friend_uid=1001"));
+        var left = await Notifications(ada);
+        Assert.Equal((200, 0, 1), (left.Count, (int)left[0]!["expired"]!, (int)left[1]!["expired"]!));
+    }
+
+    [Fact]
+    public async Task A_notice_is_shown_at_once_and_its_gift_is_that_of_the_message()
+    {
+        house.Server.Do("mail 1001 gift notice");
+        var notice = await ada.Next<InGameNotificationResponse>();
+        Assert.True(notice.shouldIncrementUnreadCount);
+        var shown = (await ada.Call($"data=get_online_notification&id={notice.messageId}"))["get_online_notification"]!;
+        Assert.Equal((500, 10), ((int)shown["gift"]!, (int)shown["time"]!));
+        Assert.Null((await ben.Call($"data=get_online_notification&id={notice.messageId}"))["get_online_notification"]);
+        Assert.True(await Does(ada, $"action=claim_notification_gift&notification_id={notice.messageId}"));
+        Assert.False(await Does(ada, $"action=claim_message_gift&message_id={notice.messageId}"));
+    }
+
+    [Fact]
+    public async Task The_eleventh_message_of_the_game_takes_the_place_of_the_oldest_and_pays_its_gift()
+    {
+        var chips = await Chips(ada);
+        for (var number = 0; number < 10; number++) house.Server.Do("mail 1001 text");
+        Assert.Equal(chips + 1000, await Chips(ada));
+        Assert.DoesNotContain(Welcome, await Texts(ada));
+        Assert.Equal(10, (await Messages(ada)).Count);
+    }
+
+    [Theory]
+    [InlineData(0, 30, "Just now")]
+    [InlineData(0, 90, "1 minute ago")]
+    [InlineData(0, 7200, "2 hours ago")]
+    [InlineData(1, 0, "Yesterday")]
+    [InlineData(3, 0, "3 days ago")]
+    [InlineData(7, 0, "1 January")]
+    public async Task Dates_are_told_in_words(int days, int seconds, string date)
+    {
+        house.Server.Do($"days {days}");
+        clock.Pass(seconds);
+        Assert.Equal(date, (string)(await Messages(ada))[0]!["create_date"]!);
+    }
+
+    async Task<int> InboxToOpen(string device)
+    {
+        using var client = new Client(house.Server, device, clock);
+        return (int)(await client.Call("action=login"))["login"]!["user"]!["open_inbox_uid"]!;
+    }
+
+    static async Task<bool> Does(Client client, string query) => (bool)(await client.Call(query)).AsObject().Single().Value!;
+
+    static async Task<JsonArray> Messages(Client client) => (await client.Call("data=message_box"))["message_box"]!["messages"]!["data"]!.AsArray();
+
+    static async Task<JsonArray> Notifications(Client client) => (await client.Call("data=message_box"))["message_box"]!["notifications"]!["data"]!.AsArray();
+
+    static async Task<string[]> Texts(Client client) => [.. (await Messages(client)).Select(message => (string)message!["message"]!)];
+
+    static async Task<string[]> Conversation(Client client, long with) =>
+    [
+        .. (await client.Call($"data=messages_between:{with}"))["messages_between"]!["data"]!.AsArray()
+            .Select(message => $"{message!["friend_uid"]}: {message["message"]}")
+    ];
+
+    static async Task<long> Chips(Client client) => (long)(await client.Call("data=top_players:100"))["top_players"]!.AsArray()
+        .Single(player => (string)player!["uid"]! == $"{client.Id}")!["chips"]!;
+}
