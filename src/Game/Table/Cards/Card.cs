@@ -62,6 +62,8 @@ public sealed class Card : KeltraCard
         glowing = new Timeline(this).Append(GlowTo(1, fadeInDuration)).Wait(glowingTime).Append(GlowTo(0, fadeOutDuration));
     }
 
+    public Motion GlowTo(float to, float seconds) => Change(() => glow, now => Set(ref glow, now), float.Lerp, to, seconds);
+
     public void DisableGlow()
     {
         glowing?.Kill();
@@ -112,8 +114,6 @@ public sealed class Card : KeltraCard
         base.DrawNow(canvas, alpha);
         if (glow > 0) Glow.Draw(canvas, Stage!.Density, alpha * glow);
     }
-
-    Motion GlowTo(float to, float seconds) => Change(() => glow, now => Set(ref glow, now), float.Lerp, to, seconds);
 
     // Round the card only: the light may not lie on its face.
     static void DrawGlow(SKCanvas canvas)

@@ -1,0 +1,22 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>A key that lights up by itself. The player can't press it.</summary>
+sealed class TutorialKey : Node
+{
+    readonly Drawing lit;
+
+    /// <param name="draw">Told whether the key is chosen.</param>
+    public TutorialKey(Action<SKCanvas, SKRect, bool> draw)
+    {
+        Add(new Drawing((canvas, area) => draw(canvas, area, false)), Place.All());
+        lit = Add(new Drawing((canvas, area) => draw(canvas, area, true)) { Alpha = 0 }, Place.All());
+    }
+
+    public bool On { set => lit.Alpha = value ? 1 : 0; }
+
+    public Motion LightTo(float to, float seconds) => lit.FadeTo(to, seconds, Ease.SineIn);
+}

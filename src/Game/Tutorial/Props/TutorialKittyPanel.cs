@@ -1,0 +1,37 @@
+using System.Numerics;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>Six places for the cards that the bidder puts away. The cards lie on it, but stay where all cards are.</summary>
+sealed class TutorialKittyPanel : Node
+{
+    const float Wide = 596, Tall = 190;
+
+    public TutorialKittyPanel()
+    {
+        Size = new(Wide, Tall);
+        Place = Place.Top(298 + Tall / 2);
+        Position += new Vector3(0, 0, 2); // behind the cards
+        Add(new Label("Put six cards away", Text.Heading, Palette.Paper), Place.Top(28));
+    }
+
+    /// <summary>From the middle of the table.</summary>
+    public Spot PlaceOnTable(int index)
+    {
+        var holder = Holder(index);
+        float middle = Stage.Height / 2 + Position.Y; // the panel hangs from the upper edge
+        return new(new(holder.MidX - Wide / 2, middle + Tall / 2 - holder.MidY, -0.1f * index), default, holder.Height / KeltraCard.Tall);
+    }
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        Surfaces.Glass(canvas, new(0, 0, Wide, Tall), 26);
+        for (int i = 0; i < TutorialCards.Discarded.Length; i++) Slots.Draw(canvas, Holder(i));
+    }
+
+    static SKRect Holder(int index) => Look.Cards.At(61 + index * 94.8f, 116, 118);
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>A player of the tutorial's table. There are no chips: nobody speaks of them.</summary>
+sealed class TutorialSeat : Node
+{
+    readonly SeatPicture picture = new();
+    readonly SeatLight light;
+    readonly Drawing plate;
+
+    public TutorialSeat(ProfilePosition seat, string name, Avatar avatar)
+    {
+        var color = Palette.Players[(int)seat % 2];
+        picture.Face.Show(avatar);
+        picture.SetColoredImages(color);
+        light = Add(new SeatLight { Color = () => color });
+        bool isBeside = seat == ProfilePosition.BOTTOM; // there is no room below it
+        plate = isBeside ? Add(Plate(170, 50, 40, name), Place.Center(97)) : Add(Plate(132, 48, 0, name), Place.Center(0, -56));
+        Add(picture);
+        Book = picture.Add(new TutorialScoreBook(color), Place.Center(-33, 30));
+        Bubble = Add(new SeatBubble());
+        Bubble.PutAt(seat, isNarrow: false);
+    }
+
+    public TutorialScoreBook Book { get; }
+    public SeatBubble Bubble { get; }
+
+    /// <summary>The picture slides in from that far away; then the name and the light of the team appear.</summary>
+    public Timeline Reveal(Vector2 from)
+    {
+        picture.Position = new(from, 0);
+        plate.Alpha = 0;
+        return new Timeline(this).Append(picture.MoveTo(Vector2.Zero, 1)).Append(light.FadeTo(1, 1)).Join(plate.FadeTo(1, 1, Ease.SineOut));
+    }
+
+    static Drawing Plate(float width, float height, float covered, string name) => new(width, height, (canvas, area) =>
+    {
+        Surfaces.Glass(canvas, area, 14);
+        area.Left += covered;
+        Text.Center(canvas, name, area, Text.Label, Palette.Paper);
+    });
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>
+/// Four players and the cards of one moment. Each stage makes a table of its own, so what it shows never depends on how the player came to it.
+/// </summary>
+sealed class TutorialTable : Node
+{
+    const float Flight = 0.5f, Collecting = 1;
+    const float Small = 0.3f; // a card that a player takes out or picks up
+
+    static readonly (string Name, Avatar Avatar)[] Players =
+        [("You", Avatar.Nora), ("Opponent", Avatar.Owl), ("Partner", Avatar.Amara), ("Opponent", Avatar.Otto)];
+
+    // The band above the table takes the room that the seats have elsewhere.
+    static readonly float[] Down = [10, 50, 68, 50];
+
+    static readonly Vector2[] TrickPlaces = [new(-34, -56), new(-158, -2), new(34, 36), new(158, -2)];
+    static readonly float[] TrickTurns = [-3, 8, 3, -7], Inwards = [0, -90, 180, 90];
+
+    readonly Action<string> play;
+    readonly TutorialSeat[] seats;
+    readonly Dictionary<int, Card> cards = [];
+
+    /// <param name="play">Plays a sound.</param>
+    public TutorialTable(Action<string> play, params int[] hand)
+    {
+        this.play = play;
+        Place = Place.All();
+        seats = [.. Enumerable.Range(0, SeatPlaces.Count).Select(AddSeat)];
+        Add(Cards, Place.All());
+        Pointer = Add(new TutorialClick(play));
+        Hand = [.. hand.Select(id => MakeCard(id, Cards))];
+        for (int i = 0; i < Hand.Count; i++) Hand[i].Put(HandPlan.Held(i, Hand.Count, above: false, lift: 0));
+    }
+
+    /// <summary>Where the cards lie, seen by a camera as at any table.</summary>
+    public Node Cards { get; } = new() { CameraDistance = 1600 };
+
+    /// <summary>The player's cards, from left to right.</summary>
+    public List<Card> Hand { get; private set; }
+
+    public TutorialClick Pointer { get; }
+
+    public TutorialSeat Seat(ProfilePosition seat) => seats[(int)seat];
+
+    public void ShowBooks(int own, int partner)
+    {
+        Seat(ProfilePosition.BOTTOM).Book.Books = own;
+        Seat(ProfilePosition.TOP).Book.Books = partner;
+    }
+
+    /// <summary>The cards move to their places in a hand of these cards.</summary>
+    public Timeline Refan(IReadOnlyList<int> hand, float seconds)
+    {
+        var fan = new Timeline(this);
+        Hand = [.. hand.Select(Find)];
+        for (int i = 0; i < Hand.Count; i++) fan.Insert(0, Hand[i].MoveTo(HandPlan.Held(i, Hand.Count, above: false, lift: 0), seconds, Ease.SineInOut));
+        return fan;
+    }
+
+    public Card MakeCard(int id, Node parent) => cards[id] = parent.Add(new Card(id) { Solid = false });
+
+    public Card Find(int id) => cards[id];
+
+    /// <summary>The player's own card leaves his hand, the others come from their seats.</summary>
+    /// <param name="order">Later cards of a trick lie on earlier ones.</param>
+    public Timeline Throw(int id, int seat, int order)
+    {
+        bool isOwn = seat == 0;
+        var card = isOwn ? Find(id) : TakeOut(id, seat);
+        var place = new Spot(new(TrickPlaces[seat], -1 - order), new(0, 0, TrickTurns[seat]), 130 / KeltraCard.Tall);
+        var flight = new Timeline(this).Call(() => play("Card throw")).Join(card.MoveTo(place, Flight, Ease.SineInOut, arc: new(0, 18, -90)));
+        return isOwn ? flight.Join(Refan([.. Hand.Where(held => held != card).Select(held => held.model.Index)], 0.25f)) : flight.Join(card.FadeTo(1, 0.1f));
+    }
+
+    /// <summary>The trick goes to its winner.</summary>
+    public Timeline Collect(IEnumerable<int> trick, ProfilePosition winner)
+    {
+        var collection = new Timeline(this);
+        foreach (var card in trick.Select(Find))
+        {
+            collection.Insert(0, card.MoveTo(card.SpotOn(Seat(winner)) with { Angles = default, Scale = Small }, Collecting, Ease.SineInOut));
+            collection.Insert(0, card.FadeTo(0, Collecting, Ease.ExpoIn));
+        }
+        return collection;
+    }
+
+    // It can't be seen before it is thrown.
+    Card TakeOut(int id, int seat)
+    {
+        var card = MakeCard(id, Cards);
+        card.Alpha = 0;
+        card.Put(card.SpotOn(seats[seat]) with { Angles = new(0, 180, Inwards[seat]), Scale = Small });
+        return card;
+    }
+
+    TutorialSeat AddSeat(int seat)
+    {
+        var place = SeatPlaces.Of(seat);
+        return Add(new TutorialSeat((ProfilePosition)seat, Players[seat].Name, Players[seat].Avatar), place with { Offset = place.Offset - new Vector2(0, Down[seat]) });
+    }
+}

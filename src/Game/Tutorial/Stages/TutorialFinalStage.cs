@@ -1,0 +1,34 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>The way out: to the login for who came from there, else back to the lobby.</summary>
+sealed class TutorialFinalStage(TutorialView view, bool hasFacebook) : TutorialStage
+{
+    const float Fade = 0.5f;
+
+    public override string Text => "";
+
+    public override void Play(Timeline sequence)
+    {
+        bool isFirst = view.From == TutorialView.OpenedFrom.Firstcomer;
+        bool isSkipped = view.CurrentStage != view.PreviousStage + 1;
+        var welcome = Add(new Welcome(hasFacebook) { AsOne = true, Alpha = 0 }, Place.All());
+        var arrival = welcome.Reveal();
+        sequence.Append(welcome.FadeTo(1, Fade)).Append(arrival);
+        if (!isFirst) sequence.Append(welcome.TypeOut("Well done!", "See you at the table."));
+        else if (isSkipped) sequence.Append(welcome.TypeOut("You know your way? Then take a seat!", "The rules are in the settings."));
+        else sequence.Append(welcome.TypeOut("Well done, that is all you need!", "Take a seat and play your first game."));
+        if (isFirst) sequence.Append(ShowLogin(welcome));
+        else sequence.Append(Welcome.FadeIn(welcome.Bubble.Add(new Button("Back to the lobby", Kind.Go, view.LeaveTutorial) { Size = new(300, 72) }, Place.Top(230))));
+    }
+
+    Motion ShowLogin(Welcome welcome)
+    {
+        welcome.Login.LoginClicked += view.LogIn;
+        welcome.Login.LinkClicked += view.OpenLink;
+        return Welcome.FadeIn(welcome.Login).OnStart(welcome.Login.Glow);
+    }
+}

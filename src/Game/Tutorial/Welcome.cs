@@ -1,0 +1,75 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>The hostess behind her table on the terrace. She greets a player, and in the end shows him the way in.</summary>
+sealed class Welcome : Node
+{
+    const float PerLetter = 0.025f, Fade = 0.5f;
+    const float Aside = 184, Wide = 560; // of the bubble
+
+    readonly Drawing girl = new(428, 570, (canvas, area) => Hostess.Draw(canvas, area.MidX, area.Bottom, area.Height));
+    readonly Label title = new("", Text.Title with { Size = 34 }, Palette.Ink, Wide - 40, Align.Center);
+    readonly Label words = new("", Text.Body with { Size = 22 }, Palette.Ink, Wide - 40, Align.Center);
+
+    public Welcome(bool hasFacebook)
+    {
+        Add(new Drawing(DrawTerrace), Place.Ground);
+        Add(girl, Place.Top(-330, 770) with { Pivot = new(0.5f, 0) });
+        Add(new Drawing(DrawTable), Place.Ground);
+        Add(Bubble, Place.Top(Aside, 404));
+        Bubble.Add(title, Place.Top(56));
+        Bubble.Add(words, Place.Top(126));
+        Login = Add(new LoginButtons(hasFacebook, width: 232) { Alpha = 0, Touchable = false }, Place.Top(Aside, 554));
+    }
+
+    public Node Bubble { get; } = new Drawing(Wide, 344, (canvas, area) => Bubbles.Speech(canvas, area, Side.Left));
+
+    public LoginButtons Login { get; }
+
+    public void Say(string title, string words)
+    {
+        this.title.Text = title;
+        this.words.Text = words;
+    }
+
+    /// <summary>Letter by letter.</summary>
+    public Timeline TypeOut(string title, string words)
+    {
+        Say(title, words);
+        return new Timeline(this).Append(this.title.TypeOut(PerLetter)).Append(this.words.TypeOut(PerLetter));
+    }
+
+    public Timeline Reveal()
+    {
+        girl.Scale = Bubble.Scale = default;
+        return new Timeline(this).Append(girl.ScaleTo(1, Fade, Ease.SineIn)).Wait(0.25f).Append(Bubble.ScaleTo(1, Fade));
+    }
+
+    /// <summary>What is still arriving takes no press.</summary>
+    public static Motion FadeIn(Node node)
+    {
+        node.Alpha = 0;
+        node.Touchable = false;
+        return node.FadeTo(1, Fade).Then(() => node.Touchable = true);
+    }
+
+    static void DrawTerrace(SKCanvas canvas, SKRect window)
+    {
+        Scenery.Terrace(canvas, window);
+        Marks.Logo(canvas, window.MidX + 150, ViewIn(window).Top + 122, 330);
+    }
+
+    static void DrawTable(SKCanvas canvas, SKRect window)
+    {
+        float top = ViewIn(window).Top;
+        Felt.Foreground(canvas, ViewIn(window), top + 692, Felt.Colors[0]);
+        Tokens.Stack(canvas, window.MidX + 300, top + 780, 74, 4);
+    }
+
+    // A very high window shows more than the view.
+    static SKRect ViewIn(SKRect window) => window with { Top = (window.Height - Stage.Height) / 2 };
+}
