@@ -1,3 +1,4 @@
+using Microsoft.Extensions.DependencyInjection;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -5,5 +6,15 @@ namespace Quellin.Game;
 /// <summary>The rows of the tutorial.</summary>
 static class TutorialBindings
 {
-    public static void Bind(BindingTable _) { }
+    public static void Bind(BindingTable bindings)
+    {
+        bindings.Scene(QuellinScenes.TutorialScene, services => new TutorialView(services.GetRequiredService<GameServer>().HasFacebook));
+        bindings.Mediate<TutorialView, TutorialMediator>();
+        bindings.Mediate<TutorialPanelView, TutorialPanelMediator>();
+        bindings.Mediate<RulesView, RulesViewMediator>();
+        bindings.AddSingleton<TutorialModel>();
+        bindings.AddSingleton<TutorialFunnel>();
+        bindings.On<OpenTutorialSignal>().Run<OpenTutorialCommand>();
+        bindings.On<CloseTutorialSignal>().Run<CloseTutorialCommand>();
+    }
 }

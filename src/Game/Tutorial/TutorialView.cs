@@ -2,6 +2,7 @@ using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
+using Quellin.Protocol;
 using SkiaSharp;
 
 namespace Quellin.Game;
@@ -9,7 +10,13 @@ namespace Quellin.Game;
 /// <summary>Fifteen stages that teach the game, one after the other. It needs no server and sends it nothing.</summary>
 public sealed class TutorialView : Node
 {
-    public enum OpenedFrom { Firstcomer, HowToPlay }
+    public enum OpenedFrom
+    {
+        /// <summary>Offered to somebody who hasn't signed in yet.</summary>
+        Firstcomer,
+
+        HowToPlay
+    }
 
     public enum ClosedFor { GuestLogin, FacebookLogin, LeaveTutorial, AppleLogin }
 
@@ -98,7 +105,7 @@ public sealed class TutorialView : Node
         }
     }
 
-    public void LeaveTutorial() => Closed?.Invoke(ClosedFor.LeaveTutorial);
+    public void LeaveTutorial() => Leave(ClosedFor.LeaveTutorial);
 
     /// <summary>Moves the stage to its end at once. What would have been heard on the way isn't.</summary>
     public void Complete()
@@ -129,11 +136,19 @@ public sealed class TutorialView : Node
         Play(stages[index]());
     }
 
-    internal void LogIn(LoginSettings settings) => Closed?.Invoke(settings == LoginSettings.Facebook_Login ? ClosedFor.FacebookLogin : ClosedFor.GuestLogin);
+    internal void LogIn(LoginSettings settings) => Leave(settings.platform == LoginPlatform.FACEBOOK ? ClosedFor.FacebookLogin : ClosedFor.GuestLogin);
 
     internal void OpenLink(string link) => LinkClicked?.Invoke(link);
 
     protected override void OnStart() => ChangeStage(CurrentStage);
+
+    // Whatever way the player takes leads to another scene, so he can take only one.
+    void Leave(ClosedFor reason)
+    {
+        if (!Touchable) return;
+        Touchable = false;
+        Closed?.Invoke(reason);
+    }
 
     void ShowNext()
     {

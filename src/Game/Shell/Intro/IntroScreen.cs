@@ -11,47 +11,80 @@ public sealed class IntroScreen : Node
 
     readonly LoginButtons ways;
     readonly LoadingBar progress = new();
+    readonly TutorialPanelView offer;
 
     public IntroScreen(bool hasFacebook)
     {
         Add(new Terrace(), Place.Ground);
         Add(progress, Place.Top(458));
         ways = Add(new LoginButtons(hasFacebook), Place.Top(554));
+        offer = Add(new TutorialPanelView(hasFacebook), Place.All());
         if (BuildInfo.BuildType != BuildType.PRODUCTION)
             Add(new Label($"{BuildInfo.Version} ({BuildInfo.BuildNumber})", Text.Small, Palette.Paper.Fade(0.6f)), Place.TopRight(20, 16).ByEdge);
-        progress.Active = ways.Active = false;
+        progress.Active = ways.Active = offer.Active = false;
     }
 
     public event Action<LoginSettings>? LoginClicked
     {
-        add => ways.LoginClicked += value;
-        remove => ways.LoginClicked -= value;
+        add
+        {
+            ways.LoginClicked += value;
+            offer.Login.LoginClicked += value;
+        }
+        remove
+        {
+            ways.LoginClicked -= value;
+            offer.Login.LoginClicked -= value;
+        }
     }
 
     public event Action<string>? LinkClicked
     {
-        add => ways.LinkClicked += value;
-        remove => ways.LinkClicked -= value;
+        add
+        {
+            ways.LinkClicked += value;
+            offer.Login.LinkClicked += value;
+        }
+        remove
+        {
+            ways.LinkClicked -= value;
+            offer.Login.LinkClicked -= value;
+        }
     }
 
     /// <param name="withLegal">The player hasn't agreed yet: pressing a button means that he does.</param>
     public void ShowLoginButtons(bool withLegal)
     {
         ways.HasLegal = withLegal;
-        Change(progress, ways);
+        Change(ways);
     }
 
     public void ShowLoginProgress()
     {
         progress.Begin();
-        Change(ways, progress);
+        Change(progress);
     }
 
-    static void Change(Node from, Node to)
+    /// <summary>Greets a player who has never been here.</summary>
+    public void ShowTutorial()
     {
-        from.Touchable = false;
-        from.FadeTo(0, FadeTime).Then(() => from.Active = from.Touchable);
+        offer.Active = true;
+        offer.Show();
+    }
+
+    void Change(Node to)
+    {
+        foreach (var other in (Node[])[ways, progress, offer])
+        {
+            if (other != to) Leave(other);
+        }
         (to.Active, to.Touchable) = (true, true);
         to.FadeTo(1, FadeTime);
+    }
+
+    static void Leave(Node node)
+    {
+        node.Touchable = false;
+        node.FadeTo(0, FadeTime).Then(() => node.Active = node.Touchable);
     }
 }

@@ -9,7 +9,7 @@ namespace Quellin.Game;
 public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector director, PopupManager popups, LoginExplainer explainer, Preferences preferences,
     UserModel userModel, AppModel app, GameServer server, SettingsModel settings, IAudioManager audio, INotificationService notifications, IKeltraLogger logger,
     AutoLoginSignal autoLogin, StartLoginSignal startLogin, LoginSuccessSignal success, LoginFailedSignal failed, JoinTableSignal joinTable,
-    UserLogoutSignal logout, BackButtonSignal backButton) : Mediator
+    UserLogoutSignal logout, BackButtonSignal backButton, TutorialModel tutorial) : Mediator
 {
     protected override void OnRegister()
     {
@@ -42,6 +42,11 @@ public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector directo
             logger.W("No internet connection");
             LoginErrorPopup.OfConnection().Show(popups);
             ShowLoginButtons();
+            return;
+        }
+        if (tutorial.GroupId == 0)
+        {
+            view.ShowTutorial();
             return;
         }
         var last = preferences.GetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.NONE);

@@ -27,11 +27,16 @@ public sealed class RulesView : PagePanel
 
     public RulesView() : base("How to play", 1240)
     {
-        card = new(Open);
+        card = new(Open, () => TutorialClicked?.Invoke());
         Body.Add(card, size => Fit(card, new(CardWidth, size.Y), Place.TopLeft(0, 0)));
         Body.Add(book, size => Fit(book, new(size.X - CardWidth - Gap, size.Y), Place.TopRight(0, 0)));
         Open(Modes[0]);
     }
+
+    public event Action? TutorialClicked;
+
+    /// <summary>There is one for the main way to play.</summary>
+    public bool HasTutorial { set => card.HasTutorial = value; }
 
     void Open(Mode mode) => book.Open(mode.Chapters);
 
@@ -47,9 +52,10 @@ public sealed class RulesView : PagePanel
         readonly Action<Mode> open;
         readonly Label name = new("", Text.Title);
         readonly Node window = new() { Size = new(270, 430), Clips = true };
+        readonly Button tutorial;
         int mode;
 
-        public Card(Action<Mode> open)
+        public Card(Action<Mode> open, Action openTutorial)
         {
             this.open = open;
             Add(window, Place.Top(10).ByEdge);
@@ -57,8 +63,11 @@ public sealed class RulesView : PagePanel
             Add(name, Place.Top(490));
             Add(new Button(Icon.Back, click: () => Change(-1)), Place.TopLeft(48, 492));
             Add(new Button(Icon.Forward, click: () => Change(1)) { Name = "Next" }, Place.TopRight(48, 492));
+            tutorial = Add(new Button("Tutorial", Kind.Go, openTutorial, Icon.Play) { Size = new(250, 66) }, Place.Bottom(53));
             name.Text = Modes[0].Name;
         }
+
+        public bool HasTutorial { get; set { field = value; ShowTutorial(); } } = true;
 
         protected override void Draw(SKCanvas canvas)
         {
@@ -75,9 +84,12 @@ public sealed class RulesView : PagePanel
             old.MoveXTo(-step * window.Size.X, SlideTime, Ease.BackOut).Then(old.Destroy);
             next.MoveXTo(0, SlideTime, Ease.BackOut);
             name.Text = Modes[mode].Name;
+            ShowTutorial();
             Redraw();
             open(Modes[mode]);
         }
+
+        void ShowTutorial() => tutorial.Active = HasTutorial && mode == 0;
 
         static Drawing Picture(Mode mode) => new(270, 430, (canvas, area) => RoomCards.Art(canvas, area, mode.Picture));
     }

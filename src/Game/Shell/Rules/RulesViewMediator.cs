@@ -1,0 +1,20 @@
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Leads from the rules to the tutorial.</summary>
+public sealed class RulesViewMediator(RulesView view, TutorialModel tutorial, OpenTutorialSignal openTutorial) : Mediator
+{
+    protected override void OnRegister()
+    {
+        view.HasTutorial = tutorial.TutorialEnabled;
+        view.TutorialClicked += OpenTutorial;
+    }
+
+    void OpenTutorial()
+    {
+        if (tutorial.IsActive) return; // a double click
+        tutorial.IncrementGroupId();
+        openTutorial.Dispatch(TutorialView.OpenedFrom.HowToPlay);
+    }
+}

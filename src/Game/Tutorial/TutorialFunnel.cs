@@ -1,0 +1,11 @@
+namespace Quellin.Game;
+
+/// <summary>Reports how far players come.</summary>
+public sealed class TutorialFunnel(TutorialModel tutorial, IHTrackManager track, UserModel userModel)
+{
+    public void Report(string kingdom, string phylum, string step)
+    {
+        string? genus = userModel.IsUserLoggedIn ? HTrackHelper.getGenus(userModel, 0) : null;
+        track.LogTutorialFunnel(tutorial.UniqueId, new(kingdom, phylum, step.ToLowerInvariant(), Genus: genus));
+    }
+}

@@ -1,0 +1,76 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Greets somebody who has never been here. Who knows the game goes on to the login.</summary>
+public sealed class TutorialPanelView : Node
+{
+    const float Fade = 0.5f;
+
+    readonly Welcome welcome;
+    readonly Node buttons = new();
+    readonly ButtonGlow glow = new(Palette.Leaf);
+
+    public TutorialPanelView(bool hasFacebook)
+    {
+        AsOne = true;
+        welcome = Add(new Welcome(hasFacebook), Place.All());
+        welcome.Say("Welcome to Quellin!", "Is this your first game?\nI can show you how it is played.");
+        welcome.Bubble.Add(buttons, Place.All());
+        var accept = new Button("Show me", Kind.Go, () => Accepted?.Invoke(), Icon.Play) { Size = new(480, 72) };
+        glow.Size = accept.Size;
+        buttons.Add(glow, Place.Top(220));
+        buttons.Add(accept, Place.Top(220));
+        buttons.Add(new Button("I know the rules", Kind.Secondary, KnowRules) { Size = new(240, 46) }, Place.Top(303));
+    }
+
+    public event Action? Accepted, Declined;
+
+    public LoginButtons Login => welcome.Login;
+
+    public void Show()
+    {
+        Alpha = 0;
+        FadeTo(1, 0.369f).After(0.3f);
+        glow.Glow();
+    }
+
+    void KnowRules()
+    {
+        buttons.Touchable = false;
+        glow.Stop();
+        Declined?.Invoke();
+        new Timeline(this)
+            .Append(buttons.FadeTo(0, Fade)).Join(welcome.HideWords(Fade)).Join(Login.FadeTo(1, Fade))
+            .Call(ShowLogin);
+    }
+
+    void ShowLogin()
+    {
+        buttons.Active = false;
+        welcome.TypeOut("Then take a seat!", "The tutorial waits for you under How to play.").Then(() => Login.Touchable = true);
+    }
+}
+
+public sealed class TutorialPanelMediator(TutorialPanelView view, TutorialModel tutorial, TutorialFunnel funnel, OpenTutorialSignal openTutorial, IKeltraLogger logger)
+    : Mediator
+{
+    protected override void OnRegister()
+    {
+        view.Accepted += () =>
+        {
+            Report("Accepted");
+            openTutorial.Dispatch(TutorialView.OpenedFrom.Firstcomer);
+        };
+        view.Declined += () => Report("Rejected");
+        tutorial.IncrementGroupId();
+        logger.I($"TutorialPanel Opened. UniqueId : {tutorial.UniqueId}");
+        Report("Opened");
+    }
+
+    void Report(string answer) => funnel.Report("lobby", "welcome_screen", answer);
+}
