@@ -29,6 +29,7 @@ public sealed partial class Client
         this.hasFacebook = hasFacebook;
         Device = $"{new Guid(number, 0, 0, new byte[8])}";
         File.WriteAllText(Path.Combine(path, "device-id"), Device);
+        File.WriteAllText(Path.Combine(path, "preferences.json"), $$"""{ "{{QuellinConstants.TutorialGroupId}}": 1 }"""); // nobody offers the tutorial
         Start();
     }
 

@@ -19,7 +19,7 @@ public sealed class ButtonGlow : Node
     public void Glow()
     {
         Stop();
-        pulse = FadeTo(1, 1, Ease.QuadInOut).Repeat(Loop.BackAndForth);
+        pulse = FadeTo(1, 1, Ease.QuadInOut).Repeat(Loop.BackAndForth).Pace(20);
     }
 
     public void Stop()
