@@ -23,13 +23,13 @@ public sealed partial class Client
     DataFolder folder = null!;
 
     /// <param name="number">Stands in the device's id: the server deals the same cards to the same device.</param>
-    internal Client(World world, int number, bool hasFacebook)
+    internal Client(World world, int number, bool hasFacebook, bool isNew)
     {
         this.world = world;
         this.hasFacebook = hasFacebook;
         Device = $"{new Guid(number, 0, 0, new byte[8])}";
         File.WriteAllText(Path.Combine(path, "device-id"), Device);
-        File.WriteAllText(Path.Combine(path, "preferences.json"), $$"""{ "{{QuellinConstants.TutorialGroupId}}": 1 }"""); // nobody offers the tutorial
+        if (!isNew) File.WriteAllText(Path.Combine(path, "preferences.json"), $$"""{ "{{QuellinConstants.TutorialGroupId}}": 1 }""");
         Start();
     }
 

@@ -62,9 +62,10 @@ public sealed class World : IAsyncDisposable
 
     /// <summary>Another player's computer, on which the game has just been started.</summary>
     /// <param name="hasFacebook">The game offers to sign in with Facebook.</param>
-    public Client Join(bool hasFacebook = false)
+    /// <param name="isNew">The game has never been there before, so it offers its tutorial.</param>
+    public Client Join(bool hasFacebook = false, bool isNew = false)
     {
-        var client = new Client(this, clients.Count + 1, hasFacebook);
+        var client = new Client(this, clients.Count + 1, hasFacebook, isNew);
         clients.Add(client);
         return client;
     }

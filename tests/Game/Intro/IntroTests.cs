@@ -62,6 +62,7 @@ public class IntroTests
         {
             for (int i = 0; i < 10; i++) stage.Step(0.1f);
             Assert.NotNull(stage.Root.Find<LoginErrorPopup>());
+            Assert.Equal(0, game.Get<TutorialModel>().GroupId); // he is greeted when he comes back
         }
         Directory.Delete(path, recursive: true);
     }

@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>A hand that shows where to press. The node's middle is its fingertip.</summary>
-sealed class TutorialClick : Node
+public sealed class TutorialClick : Node
 {
     const float Hand = 84, Fade = 0.2f;
 
