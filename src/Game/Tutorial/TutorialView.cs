@@ -209,7 +209,7 @@ public sealed class TutorialView : Node
     {
         float top = (window.Height - Stage.Height) / 2; // of the view
         canvas.DrawRect(window, Brush.Fill(Palette.Night)); // the band isn't opaque
-        Felt.Draw(canvas, window with { Top = top + TableDown }, Felt.Colors[0]);
+        Felt.Draw(canvas, window with { Top = TableDown }, Felt.Colors[0], Stage.Height - TableDown);
         Surfaces.Glass(canvas, new(-30, -40, window.Right + 30, top + Band), 0);
     }
 }
