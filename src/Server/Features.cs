@@ -10,6 +10,7 @@ static class Features
         new AccountCalls(people).Register(routes);
         new Bonuses(loop, calendar, new(options.Seed)).Register(routes);
         new Leaders(people, calendar).Register(routes);
+        new FeedbackBox(loop, calendar, options).Register(routes);
         new FriendTestCommands(loop, people).Register(routes);
 
         var inbox = new Inbox(loop, calendar, state);

@@ -3,7 +3,11 @@ namespace Quellin.Server;
 /// <summary>What the wheel of the day gives. It is drawn when the player signs in, and paid once.</summary>
 sealed class DailyBonus
 {
-    const int LongestRow = 5, PerDay = 200;
+    public const int LongestRow = 5;
+
+    const int PerDay = 200;
+
+    static readonly (int Friends, int Chips)[] FriendTiers = [(100, 400), (50, 200), (25, 100), (10, 50), (0, 0)];
 
     public static readonly IReadOnlyList<(string Name, int Chips)> Segments =
     [
@@ -15,16 +19,30 @@ sealed class DailyBonus
     public DateOnly Drawn { get; set; }
     public int DaysInRow { get; set; }
     public int Segment { get; set; }
+
+    /// <summary>On the day of the draw, so that what is shown is paid.</summary>
+    public int Friends { get; set; }
+
     public bool IsClaimed { get; set; }
 
     public int ForDays => PerDay * DaysInRow;
-    public int Total => ForDays + Segments[Segment].Chips;
+    public int ForFriends => Array.Find(FriendTiers, tier => Friends >= tier.Friends).Chips;
+    public int Total => ForDays + ForFriends + Segments[Segment].Chips;
 
-    public void Draw(DateOnly today, Random dice)
+    public void Draw(DateOnly today, int friends, Random dice)
     {
         if (Drawn == today) return;
-        DaysInRow = IsClaimed && Drawn == today.AddDays(-1) ? Math.Min(DaysInRow + 1, LongestRow) : 1;
-        (Drawn, Segment, IsClaimed) = (today, dice.Next(Segments.Count), false);
+        int days = IsClaimed && Drawn == today.AddDays(-1) ? Math.Min(DaysInRow + 1, LongestRow) : 1;
+        Set(today, days, friends, dice.Next(Segments.Count));
+    }
+
+    public void Set(DateOnly today, int daysInRow, int friends, int segment)
+    {
+        Drawn = today;
+        DaysInRow = daysInRow;
+        Friends = friends;
+        Segment = segment;
+        IsClaimed = false;
     }
 
     /// <summary>The chips to pay: none for a repeated claim.</summary>

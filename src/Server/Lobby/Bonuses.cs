@@ -10,6 +10,8 @@ sealed class Bonuses(Loop loop, Calendar calendar, Random random)
         routes.Http("claim_dailybonus", call => ClaimDaily(call.Person));
         routes.Http("claim_time_bonus", call => call.Person.Pay(call.Person.Account.Hourly.Claim(loop.Now)));
         routes.OnLogin(AddBonuses);
+        routes.TestCommand("bonus", words => SetWheel(words.Person(0).Account, words.Number(1), words.Word(2)));
+        routes.TestCommand("hour", words => words.Person(0).Account.Hourly.Due = loop.Now.AddSeconds(words.Number(1)));
     }
 
     // The game asks again when an answer is lost, so a claim that was paid before is true, too.
@@ -19,23 +21,31 @@ sealed class Bonuses(Loop loop, Calendar calendar, Random random)
         return true;
     }
 
+    // For tests: an unclaimed wheel, which the client learns of at its next login.
+    void SetWheel(Account account, int day, string segment)
+    {
+        int index = DailyBonus.Segments.Select(each => each.Name).ToList().IndexOf(segment);
+        if (index < 0 || day is < 1 or > DailyBonus.LongestRow) throw new ArgumentException($"There is no wheel of day {day} with a segment {segment}.");
+        account.Daily.Set(calendar.Today, day, account.Contacts.Friends.Count, index);
+    }
+
     void AddBonuses(HttpCall call, JsonObject login)
     {
         var account = call.Person.Account;
-        account.Daily.Draw(calendar.Today, random);
+        account.Daily.Draw(calendar.Today, account.Contacts.Friends.Count, random);
         login["user"]!["popup_data"]!["dailybonus"] = Describe(account.Daily);
         login["user"]!["time_bonus"] = Describe(account.Hourly);
     }
 
     static JsonObject Describe(DailyBonus bonus) => new()
     {
-        ["friend_bonus"] = 0,
+        ["friend_bonus"] = bonus.ForFriends,
         ["day_bonus"] = bonus.ForDays,
         ["multipler"] = 1,
         ["spin"] = DailyBonus.Segments[bonus.Segment].Name,
         ["spin_bonus"] = DailyBonus.Segments[bonus.Segment].Chips,
         ["reels"] = new JsonObject(DailyBonus.Segments.Select(segment => KeyValuePair.Create(segment.Name, (JsonNode?)segment.Chips))),
-        ["friend_count"] = 0,
+        ["friend_count"] = bonus.Friends,
         ["day"] = bonus.DaysInRow,
         ["available"] = !bonus.IsClaimed,
         ["total_amount"] = bonus.Total,

@@ -24,6 +24,23 @@ public class BonusTests
         Assert.Equal(1, (int)(await client.Call("action=login"))["login"]!["user"]!["popup_data"]!["dailybonus"]!["day"]!);
     }
 
+    [Theory]
+    [InlineData(0, 0), InlineData(9, 0), InlineData(10, 50), InlineData(25, 100), InlineData(50, 200), InlineData(100, 400)]
+    public async Task The_wheel_pays_for_the_friends_of_the_moment_when_it_was_drawn(int friends, int bonus)
+    {
+        await using var house = await House.Open(options => options with { Time = clock });
+        using var client = new Client(house.Server, "phone", clock);
+        await client.SignIn();
+        house.Server.Do($"crowd 1001 {friends}");
+        house.Server.Do("bonus 1001 3 purple");
+        house.Server.Do("crowd 1001 100"); // too late
+        var wheel = (await client.Call("action=login"))["login"]!["user"]!["popup_data"]!["dailybonus"]!;
+        Assert.Equal((friends, bonus, 600 + 5000 + bonus), ((int)wheel["friend_count"]!, (int)wheel["friend_bonus"]!, (int)wheel["total_amount"]!));
+        long before = await Chips(client);
+        await client.Call("action=claim_dailybonus");
+        Assert.Equal(before + 5600 + bonus, await Chips(client));
+    }
+
     [Fact]
     public async Task Each_hour_has_its_prize()
     {
