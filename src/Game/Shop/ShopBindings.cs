@@ -16,6 +16,8 @@ static class ShopBindings
         bindings.AddSingleton<CashShortfall>();
         bindings.AddSingleton<CashBalance>();
         bindings.AddSingleton<ShowBuyCoinsNotification>();
+        bindings.AddTransient<RemainingCardsController>();
+        bindings.AddToTable<TableRemainingCards>();
         bindings.AddToLobby<LobbyShop>();
         bindings.AddArrivalStep<ShopAfterKick>(ArrivalOrder.Closing);
         bindings.On<StartPostLoginProcedureSignal>().Run<ForgetCashItemsCommand>().Run<SendEmptyRequestCommand<GetCashItemsInfoRequest>>();

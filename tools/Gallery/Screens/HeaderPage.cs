@@ -1,10 +1,8 @@
-using Microsoft.Extensions.DependencyInjection;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Game;
 using Quellin.Look;
 using Quellin.Protocol;
-using Quellin.Wiring;
 
 namespace Quellin.Gallery;
 
@@ -13,14 +11,13 @@ class HeaderPage(string title = "Header") : TablePage(title)
 {
     HeaderController header = null!;
 
-    public override float[] Moments => [1, 3.5f, 4.5f, 6];
-
-    protected override void Extend(BindingTable table) => table.AddTransient<RemainingCardsController>();
+    public override float[] Moments => [1, 3.5f, 4.5f, 5.5f, 7];
 
     protected override IEnumerator<Wait> Play()
     {
         Scene.Add(Get<PlayerViewManager>()).SetupPlayerViews(Model.players, 0, isSpectator: false);
         header = Scene.Add(Get<HeaderController>());
+        if (!IsSolo) OfferRemainingCards();
         header.AddTool(Icon.Settings, "Settings", () => { }, order: 0);
         header.AddTool(Icon.Chat, "People at this table", () => { }, order: 1);
         JoinTableResponse answer = new() { betAmount = 2_500, winnerPrize = 5_000, minGameLimit = -7, maxGameLimit = 7, IsPrivate = 1, IsFastPlay = 1 };
@@ -39,7 +36,15 @@ class HeaderPage(string title = "Header") : TablePage(title)
         yield return Wait.For(1.5);
         if (header.CardsPanel.Find<TabBar>() is { } tabs) tabs.Selected = 1;
         yield return Wait.For(1);
+        Get<RemainingCardsService>().Unlock(0);
+        yield return Wait.For(1);
         header.TableInfo.Toggle();
+    }
+
+    void OfferRemainingCards()
+    {
+        header.CardsPanel.AddRemainingCards(Get<RemainingCardsController>());
+        Get<RemainingCardsService>().Initialize([new() { Id = 19, Price = 30, Days = 3, isMain = 1 }], new() { RemainingSeconds = 600 }, alreadyBought: true);
     }
 }
 
@@ -47,6 +52,4 @@ class HeaderPage(string title = "Header") : TablePage(title)
 sealed class SoloHeaderPage() : HeaderPage("Header solo")
 {
     protected override bool IsSolo => true;
-
-    protected override void Extend(BindingTable table) { }
 }

@@ -4,6 +4,7 @@ using Quellin.Framework;
 using Quellin.Game;
 using Quellin.Look;
 using Quellin.Protocol;
+using static Quellin.Protocol.GetCashItemsInfoResponse;
 
 namespace Quellin.Gallery;
 
@@ -48,6 +49,17 @@ sealed class TableSettingsPage() : TablePage("Table settings")
 {
     protected override IEnumerator<Wait> Play()
     {
+        int id = 5;
+        var colors = Felt.Colors.Select(color => new TableColorPrint
+        {
+            Id = id++,
+            Price = id is 6 or 11 ? 0 : 20 * id,
+            TimeDays = id == 6 ? 0 : 7,
+            SortOrder = id,
+            PropertiesPrint = new() { Color = $"#{color.Lit.Red:X2}{color.Lit.Green:X2}{color.Lit.Blue:X2}" },
+            IsDefault = id == 6
+        });
+        Get<ITableColorService>().Initialize([.. colors], [new() { Id = 7, RemainingSeconds = 600_000 }, new() { Id = 9, RemainingSeconds = 5_000 }]);
         Scene.Add(new SettingsPanel()).Open();
         yield return Wait.For(1);
     }

@@ -36,17 +36,11 @@ public sealed class CashItemTimer : Node
         if (remainingTime <= 0) Expired?.Invoke();
     }
 
-    public static string Format(long seconds)
-    {
-        var time = TimeSpan.FromSeconds(seconds);
-        return time.Days > 0 ? $"{time.Days}d {time.Hours}h" : $"{time:hh\\:mm\\:ss}";
-    }
-
     protected override void Draw(SKCanvas canvas) => Timers.Clock(canvas, Size.X / 2, Size.Y / 2, text, color, quarter, letters);
 
     void Show(long seconds)
     {
-        text = Format(seconds);
+        text = TextUtil.FormatTime(seconds);
         color = seconds > Warning ? SKColors.White : Palette.Loss.Lighter(0.25f);
         Redraw();
     }

@@ -18,6 +18,9 @@ public sealed class RemainingCardsService(RemainingCardsStatusChangedSignal stat
     /// <summary>The table has shown him once where the view is.</summary>
     public bool DidViewTutorial { get; set; }
 
+    /// <summary>At the table the player has chosen the view (true) or the last trick (false). It counts for all tables until the game ends.</summary>
+    public bool? IsViewChosen { get; set; }
+
     public bool IsMainFree { get; private set; }
     public int RemainingSeconds => time.Seconds;
     public bool HasFreeItem => !AlreadyBought || plans.Exists(plan => plan.IsFree);

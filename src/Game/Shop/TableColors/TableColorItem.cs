@@ -13,7 +13,7 @@ public sealed class TableColorItem : Control
 
     static readonly TextStyle ColorName = Text.Small with { Size = 14 };
 
-    readonly CashItemTimer ticker = new(14);
+    readonly CashItemTimer ticker = new(13);
     readonly Action<int> onClick, onBuy, onExpire;
 
     public TableColorItem(TableColorModel model, Action<int> onClick, Action<int> onBuy, Action<int> onExpire)

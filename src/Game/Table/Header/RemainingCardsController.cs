@@ -1,25 +1,51 @@
+using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
 using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A grid of all cards: those that have been played are faint.</summary>
+/// <summary>A grid of all cards: those that have been played are faint. Until the player has bought this view a lock lies over it.</summary>
 public sealed class RemainingCardsController : Node
 {
-    const float Column = 27, Row = 31.5f;
+    const float Column = 27, Row = 31.5f, LockedAlpha = 0.12f;
 
     static readonly (Suits Suit, Suit Sign)[] Suits =
         [(Protocol.Suits.HEART, Suit.Hearts), (Protocol.Suits.DIAMOND, Suit.Diamonds), (Protocol.Suits.CLUB, Suit.Clubs), (Protocol.Suits.SPADE, Suit.Spades)];
 
     readonly GameModel gameModel;
+    readonly RemainingCardsService service;
+    readonly CashPurchases purchases;
+    readonly BuyRemainingCardsRequestSignal buy;
+    readonly Drawing grid;
+    readonly RemainingCardsLockedPanel lockedPanel;
+    readonly Countdown timer = new();
     readonly HashSet<int> played = [];
 
-    public RemainingCardsController(GameModel gameModel)
+    public RemainingCardsController(GameModel gameModel, RemainingCardsService service, CashPurchases purchases, BuyRemainingCardsRequestSignal buy,
+        RemainingCardsStatusChangedSignal statusChanged, UpdateRemainingCardsSignal update, CashPurchaseEndedSignal purchaseEnded)
     {
         this.gameModel = gameModel;
+        this.service = service;
+        this.purchases = purchases;
+        this.buy = buy;
         Size = new(406, 128);
+        grid = Add(new Drawing(DrawGrid), Place.All());
+        lockedPanel = Add(new RemainingCardsLockedPanel(BuyRemainingCards), Place.All());
+        Add(timer);
+        timer.Completed += CheckIsFeatureUnlocked;
+        this.Listen(statusChanged, CheckIsFeatureUnlocked);
+        this.Listen(purchaseEnded, CheckIsFeatureUnlocked);
+        this.Listen(update, answer => SetRemainingCards(answer.RemainingCards));
+    }
+
+    /// <summary>The player has chosen this half of the panel. Until he has chosen one, it is the first if he has bought it.</summary>
+    public bool IsShownFirst
+    {
+        get => service.IsViewChosen ?? service.IsUnlocked();
+        set => service.IsViewChosen = value;
     }
 
     public bool IsOut(int card) => !played.Contains(card);
@@ -30,22 +56,44 @@ public sealed class RemainingCardsController : Node
         if (cards is not { Length: > 0 }) return;
         played.Clear();
         played.UnionWith(Enumerable.Range(1, Deck.DECK_SIZE).Except(cards));
-        Redraw();
+        grid.Redraw();
     }
 
     /// <summary>It was played.</summary>
     public void SetCard(CardModel model)
     {
-        if (played.Add(model.Index)) Redraw();
+        if (service.IsUnlocked() && played.Add(model.Index)) grid.Redraw();
     }
 
     public void Reset()
     {
         played.Clear();
-        Redraw();
+        grid.Redraw();
     }
 
-    protected override void Draw(SKCanvas canvas)
+    public void BuyRemainingCards()
+    {
+        if (service.MainItem is not { } plan) return;
+        buy.Dispatch(plan.Id);
+        CheckIsFeatureUnlocked();
+    }
+
+    protected override void OnEnable() => CheckIsFeatureUnlocked();
+
+    void CheckIsFeatureUnlocked()
+    {
+        bool isUnlocked = service.IsUnlocked();
+        grid.Alpha = isUnlocked ? 1 : LockedAlpha;
+        lockedPanel.Active = !isUnlocked;
+        if (isUnlocked) timer.Start(service.RemainingSeconds);
+        else if (service.MainItem is { } plan)
+        {
+            bool isBeingBought = purchases.IsOpen(ProtocolConstants.BuyRemainingCardsCommand, plan.Id);
+            lockedPanel.Init(plan, service.IsFreeForPlayer(plan), isBeingBought);
+        }
+    }
+
+    void DrawGrid(SKCanvas canvas, SKRect area)
     {
         for (int row = 0; row < Suits.Length; row++) DrawSuit(canvas, Row * (row + 0.5f) + 1, Suits[row].Suit, Suits[row].Sign);
         if (gameModel.IsPlain) return;

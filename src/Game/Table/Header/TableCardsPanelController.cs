@@ -5,24 +5,62 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The cards of the last trick and, beside them, those that are still out.</summary>
+/// <summary>The cards of the last trick and, where a table has them, those that are still out beside it.</summary>
 public sealed class TableCardsPanelController : HeaderPanel
 {
     const float Width = 438, Sliding = 0.37f;
 
+    readonly SwipeDetectedSignal swipe;
+    readonly Node sections;
     readonly Node last4 = new() { Size = new(Width, 138) };
+    readonly Label title = new("Last trick", Text.Heading, Palette.Paper);
+    readonly TabBar tabs = new(["Last trick", "Cards left"]) { Size = new(Width - 24, 44), Active = false };
     readonly LastPlayedCard[] lastPlayedCards;
-    readonly RemainingCardsController? remainingCards;
+    RemainingCardsController? remainingCards;
 
-    /// <param name="remainingCards">Not at every table.</param>
-    public TableCardsPanelController(SwipeDetectedSignal swipe, RemainingCardsController? remainingCards = null) : base(Width, 204)
+    public TableCardsPanelController(SwipeDetectedSignal swipe) : base(Width, 204)
     {
-        var sections = Body.Add(new Node { Size = last4.Size, Clips = true }, Place.Bottom(0).ByEdge);
+        this.swipe = swipe;
+        sections = Body.Add(new Node { Size = last4.Size, Clips = true }, Place.Bottom(0).ByEdge);
         sections.Add(last4);
         lastPlayedCards = [.. Enumerable.Range(0, 4).Select(i => last4.Add(new LastPlayedCard(), Place.Center((i - 1.5f) * 99, 5)))];
+        Body.Add(title, Place.Top(34));
+        Body.Add(tabs, Place.Top(34));
+    }
+
+    public void AddRemainingCards(RemainingCardsController remainingCards)
+    {
         this.remainingCards = remainingCards;
-        if (remainingCards == null) Body.Add(new Label("Last trick", Text.Heading, Palette.Paper), Place.Top(34));
-        else AddSection(sections, remainingCards, swipe);
+        title.Active = false;
+        tabs.Active = true;
+        sections.Add(remainingCards, Place.Center(Width, 5));
+        tabs.Selected = remainingCards.IsShownFirst ? 1 : 0;
+        ShowSection(tabs.Selected);
+        tabs.Changed += chosen =>
+        {
+            remainingCards.IsShownFirst = chosen == 1;
+            last4.MoveXTo(-chosen * Width, Sliding, Ease.QuintInOut);
+            remainingCards.MoveXTo((1 - chosen) * Width, Sliding, Ease.QuintInOut);
+        };
+        this.Listen(swipe, way =>
+        {
+            if (tabs.Usable && way is SwipeDirection.Left or SwipeDirection.Right) tabs.Selected = way == SwipeDirection.Left ? 1 : 0;
+        });
+    }
+
+    /// <summary>Opens by itself, and leads from the last trick to the remaining cards.</summary>
+    /// <param name="duration">Seconds before it goes on to them.</param>
+    public void Preview(float duration)
+    {
+        if (IsOpen) return;
+        tabs.Usable = false;
+        tabs.Selected = 0;
+        Open();
+        After(duration, () =>
+        {
+            tabs.Usable = true;
+            tabs.Selected = 1;
+        });
     }
 
     /// <summary>A trick; an empty place for a seat that played nothing.</summary>
@@ -41,18 +79,9 @@ public sealed class TableCardsPanelController : HeaderPanel
         ResetRemainingCards();
     }
 
-    void AddSection(Node sections, Node remaining, SwipeDetectedSignal swipe)
+    void ShowSection(int section)
     {
-        sections.Add(remaining, Place.Center(Width, 5));
-        var tabs = Body.Add(new TabBar(["Last trick", "Cards left"]) { Size = new(Width - 24, 44) }, Place.Top(34));
-        tabs.Changed += chosen =>
-        {
-            last4.MoveXTo(-chosen * Width, Sliding, Ease.QuintInOut);
-            remaining.MoveXTo((1 - chosen) * Width, Sliding, Ease.QuintInOut);
-        };
-        this.Listen(swipe, way =>
-        {
-            if (way is SwipeDirection.Left or SwipeDirection.Right) tabs.Selected = way == SwipeDirection.Left ? 1 : 0;
-        });
+        last4.Position = new(-section * Width, 0, 0);
+        remainingCards!.Position = new((1 - section) * Width, 5, 0);
     }
 }

@@ -45,7 +45,10 @@ public sealed class HeaderTests : IDisposable
     [Fact]
     public void The_grid_knows_the_cards_that_are_still_out()
     {
-        var grid = new RemainingCardsController(game.Model);
+        var grid = game.Get<RemainingCardsController>();
+        grid.SetCard(new(7)); // nobody may see it yet
+        Assert.True(grid.IsOut(7));
+        game.Get<RemainingCardsService>().Unlock(60);
         grid.SetRemainingCards([1, 2, 54]);
         grid.SetRemainingCards([]);
         grid.SetCard(new(2));
