@@ -8,7 +8,7 @@ namespace Quellin.Game;
 /// <summary>What the player owns. A gain flies in and a loss flies off before the number counts; several come one after the other.</summary>
 public sealed class CurrencyCounter : Node
 {
-    const float RollTime = 0.9f, Way = 60;
+    const float RollTime = 0.9f;
 
     readonly DrawnButton wallet;
     readonly Label difference = new("", Text.Heading) { Alpha = 0 };
@@ -28,6 +28,9 @@ public sealed class CurrencyCounter : Node
         });
         Add(difference);
     }
+
+    /// <summary>How far below the amount a difference comes from or goes to.</summary>
+    public float DifferenceWay { get; init; } = 60;
 
     /// <summary>Half way from one amount to another while it counts.</summary>
     public long Shown { get; private set; }
@@ -56,8 +59,8 @@ public sealed class CurrencyCounter : Node
         bool isGain = change.To > change.From;
         difference.Text = (isGain ? "+" : "") + Digits(change.To - change.From);
         difference.Color = isGain ? Palette.Gain : Palette.Loss;
-        difference.Place = Place.Center(0, isGain ? -Way : 0);
-        var fly = difference.MoveYTo(isGain ? 0 : -Way, 0.6f);
+        difference.Place = Place.Center(0, isGain ? -DifferenceWay : 0);
+        var fly = difference.MoveYTo(isGain ? 0 : -DifferenceWay, 0.6f);
         var flight = new Timeline(this).Append(difference.FadeTo(1, 0.2f)).Wait(0.2f);
         if (isGain) flight.Append(fly).Append(difference.FadeTo(0, 0.3f)).Join(Roll());
         else flight.Append(Roll()).Join(fly).Append(difference.FadeTo(0, 0.5f));

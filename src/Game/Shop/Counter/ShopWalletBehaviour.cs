@@ -8,13 +8,15 @@ namespace Quellin.Game;
 /// <summary>The player's money above the counter. It counts after every purchase.</summary>
 public sealed class ShopWalletBehaviour : Node
 {
+    const float Way = 30; // differences don't cover the title
+
     readonly CurrencyCounter coins, cash;
 
     public ShopWalletBehaviour(Action<ShopController.Panel> open)
     {
         Size = new(324, 42);
-        coins = Add(new CurrencyCounter(Token.Chip, 176, () => open(ShopController.Panel.Coin)), Place.Left(0).ByEdge);
-        cash = Add(new CurrencyCounter(Token.Cash, 130, () => open(ShopController.Panel.Cash)), Place.Right(0).ByEdge);
+        coins = Add(new CurrencyCounter(Token.Chip, 176, () => open(ShopController.Panel.Coin)) { DifferenceWay = Way }, Place.Left(0).ByEdge);
+        cash = Add(new CurrencyCounter(Token.Cash, 130, () => open(ShopController.Panel.Cash)) { DifferenceWay = Way }, Place.Right(0).ByEdge);
     }
 
     public event Action? Shown;
