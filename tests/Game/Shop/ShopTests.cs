@@ -33,13 +33,13 @@ public sealed class ShopTests : IAsyncLifetime
             player.Stage.Type(new KeyPress(Key.Escape));
             await player.Run(0.5);
         }
-        Back();
+        await Back();
         await player.Run(1);
         Assert.False(Shop.IsOpen);
         player.Press("Buy Cash");
         await player.Run(1);
         Assert.True(player.Shows("Cash"));
-        Back();
+        await Back();
         await player.Run(1);
         Assert.False(Shop.IsOpen);
     }
@@ -87,7 +87,7 @@ public sealed class ShopTests : IAsyncLifetime
         if (panel == "Remaining cards") player.Press("60");
         else await Buy(item);
         await player.Until(() => player.Shows(answer));
-        if (answer != CashPurchases.Failed) Back();
+        if (answer != CashPurchases.Failed) await Back();
         await player.Run(1);
         Assert.True(player.Offers(panel == "Remaining cards" ? "60" : "40"));
         Assert.Equal(100, User.Cash);
@@ -116,7 +116,7 @@ public sealed class ShopTests : IAsyncLifetime
         await player.Run(1);
         player.Press("Play now");
         await player.Until(() => player.Shows("You need more coins"));
-        Back();
+        await Back();
         await player.Run(1);
         player.Press("Classic");
         await player.Run(1);
@@ -139,18 +139,18 @@ public sealed class ShopTests : IAsyncLifetime
         await player.Run(1);
         await Open("Emoji");
         Assert.Equal(sets, player.All<ShopItemController>().Count());
-        Back();
+        await Back();
         await player.Run(1);
         player.Press("Table colors");
         await player.Run(1);
         Assert.Equal(colors, player.All<ShopItemController>().Count());
-        Back();
-        Back();
+        await Back();
+        await Back();
         await player.Run(1);
         Assert.False(Shop.IsOpen);
     }
 
-    void Back() => Assert.True(player.TryPress(Shop.Find<Button>("Back")!));
+    Task Back() => player.Until(() => player.TryPress(Shop.Find<Button>("Back")!));
 
     async Task Open(string panel)
     {
