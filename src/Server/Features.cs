@@ -6,7 +6,8 @@ static class Features
     public static void Register(Routes routes, Loop loop, Calendar calendar, People people, Tables tables, SavedState state, ServerOptions options)
     {
         new HalvexServices(loop, people, options).Register(routes);
-        new Lobby(people, tables).Register(routes);
+        var lobby = new Lobby(people, tables);
+        lobby.Register(routes);
         new AccountCalls(people).Register(routes);
         new Bonuses(loop, calendar, new(options.Seed)).Register(routes);
         new Leaders(people, calendar).Register(routes);
@@ -21,7 +22,7 @@ static class Features
         new InboxCalls(calendar, people, inbox, coins).Register(routes);
 
         new ShopCounter(loop).Register(routes);
-
+        new TreasureHunt(loop, people, tables, lobby, state).Register(routes);
         NotYetBuilt.Register(routes);
     }
 }

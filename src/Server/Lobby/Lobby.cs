@@ -5,18 +5,28 @@ namespace Quellin.Server;
 /// <summary>What players ask for outside a table: rooms, lists, settings.</summary>
 sealed class Lobby(People people, Tables tables)
 {
+    /// <summary>The player has left a room for the lobby by himself.</summary>
+    public event Action<Person, Room>? RoomLeft;
+
     public void Register(Routes routes)
     {
         routes.On<JoinRoomRequest>((person, join) => Enter(person, join.roomID));
         routes.On<LeaveRoomRequest>(Leave);
         routes.On<TableListRequest>((person, _) => ListTables(person));
         routes.On<PlayNowRequest>(PlayNow);
-        routes.On<LobbyUpdateRequest>((person, _) => person.Send(new LobbyUpdateResponse { Rooms = ListRooms(), TotalUserCount = TotalUserCount }));
+        routes.On<LobbyUpdateRequest>((person, _) => DescribeRooms(person));
         routes.On<UserSettingsRequest>(KeepSettings);
         routes.OnWelcome(AddRooms);
     }
 
     int TotalUserCount => Room.All.Sum(tables.Computers) + people.All.Count(person => person.IsConnected);
+
+    void DescribeRooms(Person person) => person.Send(new LobbyUpdateResponse
+    {
+        Rooms = ListRooms(),
+        TotalUserCount = TotalUserCount,
+        TreasureHuntUserCount = Count(Room.TreasureHunt),
+    });
 
     void AddRooms(Person person, LoginResponse welcome)
     {
@@ -50,7 +60,11 @@ sealed class Lobby(People people, Tables tables)
             tables.Handle(person, request);
             return;
         }
-        person.Room = null;
+        if (person.Room is { } room)
+        {
+            person.Room = null;
+            RoomLeft?.Invoke(person, room);
+        }
         person.Send(new LeaveRoomResponse { chips = person.Account.Balance });
     }
 
@@ -87,5 +101,5 @@ sealed class Lobby(People people, Tables tables)
         prizeAmount = room.Share * room.Bet,
     })];
 
-    int Count(Room room) => tables.Computers(room) + people.All.Count(person => person.IsConnected && person.Room == room);
+    public int Count(Room room) => tables.Computers(room) + people.All.Count(person => person.IsConnected && person.Room == room);
 }

@@ -39,14 +39,6 @@ static class NotYetBuilt
         // Offers
         routes.Http("get_special_offer", _ => new JsonArray());
 
-        // Treasure hunt
-        Refuse<JoinTreasureHuntRequest>(routes);
-        Refuse<JoinStepRequest>(routes);
-        Refuse<ReadyToPlayRequest>(routes);
-        Refuse<BuyLivesRequest>(routes);
-        Refuse<TreasureHuntChestEndRequest>(routes);
-        Ignore<LeaveSearchOpponentRequest>(routes);
-
         // Analytics
         routes.Http("adjust_install", _ => true);
     }

@@ -21,6 +21,9 @@ sealed record Room(int Id, RoomType Type, GameType Game, int Bet, int MaxBet, in
 
     public static readonly Room Practice = new(1000, RoomType.Practice, GameType.Quellin, 0, 0, 1, -7, 7);
 
+    /// <summary>The map of the treasure hunt and its tables. The lobby doesn't list it.</summary>
+    public static readonly Room TreasureHunt = new(16, RoomType.TreasureHunt, GameType.Quellin, 0, 0, 1, 0, 0);
+
     public bool HasTeams => Type is not RoomType.Solo;
     public bool HasSolo => Type is RoomType.Solo or RoomType.Tamble;
 

@@ -12,7 +12,7 @@ public sealed partial class Table
     internal bool HasPersons => seats.Any(occupant => occupant?.Person is not null);
     internal int Computers => seats.Count(occupant => occupant is { Person: null });
 
-    internal bool HasFreeSeat => match is null && seats.Contains(null);
+    internal bool HasFreeSeat => match is null && Host is null && seats.Contains(null);
     internal bool IsOpen => HasFreeSeat && !Terms.IsPrivate;
 
     internal bool IsPlaying(Person person) => match is not null && !Find(person).IsWatching;
@@ -47,6 +47,15 @@ public sealed partial class Table
         if (seat < 0) return;
         seats[seat] = null;
         Welcome(seats[seat] = NewComputerPlayer(seat));
+    }
+
+    /// <summary>Seats four players at once, so that each sees a full table from the start.</summary>
+    internal void SeatAll(IReadOnlyList<Person?> persons, IReadOnlyList<Account> accounts)
+    {
+        for (int seat = 0; seat < Seats; seat++) seats[seat] = new(accounts[seat], persons[seat], seat);
+        foreach (var person in persons.OfType<Person>()) (person.Table, person.Room) = (this, Room);
+        foreach (var occupant in Occupants) occupant.Send(Describe(occupant));
+        AwaitPlayers();
     }
 
     internal void Watch(Person person, Person followed)
@@ -91,6 +100,7 @@ public sealed partial class Table
         {
             Punish(occupant.Account);
             Report(occupant, match!.Game, won: 0, hasQuit: true);
+            TellHostOfQuitting(occupant, match.Game);
         }
         if (occupant is Watcher watcher) watchers.Remove(watcher);
         else seats[occupant.Seat] = isQuitting ? NewComputerPlayer(occupant.Seat) : null;
@@ -101,6 +111,14 @@ public sealed partial class Table
         if (!HasPersons) End(LeaveType.FRIEND_LEFT);
         else if (isQuitting) match!.HandOver(seats[occupant.Seat]!);
         else if (!occupant.IsWatching) AwaitPlayers();
+    }
+
+    void TellHostOfQuitting(Occupant occupant, Game game)
+    {
+        if (Host is null || occupant.Person is not { } person) return;
+        var outcome = new GameOutcome(person, this, game, occupant.Seat, Won: 0, HasQuit: true);
+        Host.Book(outcome);
+        Host.Tell(outcome);
     }
 
     internal void Drop(Person person)
@@ -121,6 +139,7 @@ public sealed partial class Table
         absence?.Dispose();
         var occupant = Find(person);
         Activate(occupant);
+        Host?.Greet(person);
         occupant.Send(Describe(occupant));
         Show(occupant);
     }

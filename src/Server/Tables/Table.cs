@@ -30,6 +30,9 @@ public sealed partial class Table
     internal Room Room { get; }
     internal Terms Terms { get; }
 
+    /// <summary>Null where players go by themselves. A host's table has one game, and nobody else comes to it.</summary>
+    internal ITableHost? Host { get; init; }
+
     /// <summary>Each table has random numbers of its own, so that others can't change its games.</summary>
     internal Random Random { get; private set; }
 
@@ -56,16 +59,20 @@ public sealed partial class Table
     {
         match = null;
         phase = Phase.Resting;
+        var outcomes = seats.Where(player => player!.Person is not null)
+            .Select(player => new GameOutcome(player!.Person!, this, game, player.Seat, Won: 0, HasQuit: false)).ToList();
+        foreach (var outcome in outcomes) Host?.Book(outcome);
         var message = new GameResultResponse { results = Settle(game), latestRoundResult = game.History[^1] };
         foreach (var occupant in Occupants)
         {
             occupant.IsBehind = false; // the next game begins for everybody
             occupant.Send(message);
         }
+        foreach (var outcome in outcomes) Host?.Tell(outcome);
         foreach (var player in seats) Report(player!, game, message.results[player!.Seat].winAmount);
         foreach (var occupant in seats.OfType<Occupant>().Where(occupant => occupant is { Person: not null, IsHere: false }))
             if (!IsPractice) Leave(occupant, LeaveType.INTENTIONAL);
-        if (phase is Phase.Resting) Rest(ResultTime, GatherAgain);
+        if (phase is Phase.Resting && Host is null) Rest(ResultTime, GatherAgain);
     }
 
     void Report(Occupant player, Game game, long won, bool hasQuit = false)

@@ -46,6 +46,15 @@ sealed class Tables
         });
     }
 
+    /// <summary>Opens a table for one game of four players who have been chosen.</summary>
+    /// <param name="persons">By seat; null for a computer player.</param>
+    public void Open(Room room, Terms terms, ITableHost host, IReadOnlyList<Person?> persons, IReadOnlyList<Account> accounts)
+    {
+        var table = new Table(this, loop, ++lastId, room, terms, NewRandom(persons.First(person => person is not null)!.Device)) { Host = host };
+        all.Add(table);
+        table.SeatAll(persons, accounts);
+    }
+
     public void Handle(Person person, Request request)
     {
         switch (request)
@@ -102,7 +111,7 @@ sealed class Tables
     void Watch(Person person, JoinFriendRequest join)
     {
         var friend = people.Find(join.friendUid);
-        var why = friend?.Table is not { IsPractice: false } table ? Refusal.FriendLeft
+        var why = friend?.Table is not { IsPractice: false, Host: null } table ? Refusal.FriendLeft
             : person.Account.IsBanned(BanType.friend) ? Refusal.BannedFromFriends
             : table == person.Table ? Refusal.Other
             : Refusal.None;

@@ -1,0 +1,77 @@
+using static Quellin.Protocol.JoinTreasureHuntResponse;
+
+namespace Quellin.Server;
+
+/// <summary>A player's way to the treasure.</summary>
+sealed class HuntRun
+{
+    static readonly TimeSpan ChestTimePerStep = TimeSpan.FromMinutes(8);
+
+    public int EventId { get; set; }
+    public int Step { get; set; } = 1;
+    public int Lives { get; set; } = HuntRules.Lives;
+
+    /// <summary>How often lives were bought.</summary>
+    public int Refills { get; set; }
+
+    public List<int> CollectedChests { get; set; } = [];
+
+    /// <summary>The chest that can be won next; 0 for none.</summary>
+    public int NextChest { get; set; }
+
+    public DateTimeOffset ChestEnd { get; set; }
+
+    public static HuntRun Begin(int eventId, int step, int lives, DateTimeOffset now)
+    {
+        var run = new HuntRun { EventId = eventId, Step = step, Lives = lives };
+        run.AimAtChestBehind(step, now);
+        return run;
+    }
+
+    /// <summary>Gives up a chest that can't be reached in time any more.</summary>
+    /// <param name="tolerance">How much too early it may be.</param>
+    /// <returns>The step of the lost chest; 0 for none.</returns>
+    public int LoseLateChest(DateTimeOffset now, TimeSpan tolerance = default)
+    {
+        if (NextChest == 0 || now + tolerance <= ChestEnd) return 0;
+        int lost = NextChest;
+        AimAtChestBehind(lost, now);
+        return lost;
+    }
+
+    /// <summary>Takes the player a step on.</summary>
+    /// <returns>The prize of that step, if there is one.</returns>
+    public BigPrizePrint? Win(DateTimeOffset now)
+    {
+        var rules = HuntRules.Of(EventId);
+        Step++;
+        if (Step > rules.Steps) return rules.GrandPrize;
+        if (Step != NextChest) return null;
+        CollectedChests.Add(Step);
+        AimAtChestBehind(Step, now);
+        return rules.ChestAt(Step)!.Prize;
+    }
+
+    void AimAtChestBehind(int step, DateTimeOffset now)
+    {
+        NextChest = HuntRules.Of(EventId).NextChest(step);
+        ChestEnd = now + (NextChest - Step) * ChestTimePerStep;
+    }
+}
+
+/// <summary>What is kept of the treasure hunt for a player.</summary>
+sealed class HuntRecord
+{
+    public HuntRun? Run { get; set; }
+
+    /// <summary>The step of a run that has ended without its player, until he hears of it; 0 for none.</summary>
+    public int LostStep { get; set; }
+
+    /// <summary>The last event about which he got a message.</summary>
+    public int InvitedTo { get; set; }
+}
+
+sealed partial class Account
+{
+    public HuntRecord Hunt { get; set; } = new();
+}
