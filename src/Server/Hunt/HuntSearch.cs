@@ -74,10 +74,11 @@ sealed class HuntSearch(Loop loop, People people, Tables tables, Action<IReadOnl
         !one.Account.IsBanned(BanType.ip) && !other.Account.IsBanned(BanType.ip) && !one.IsSeparatedFrom(other);
 
     /// <summary>Fills free seats with computer players and tells everybody who plays.</summary>
-    static void Introduce(Party party)
+    void Introduce(Party party)
     {
         for (int seat = 0; seat < Table.Seats; seat++)
-            party.Accounts[seat] ??= Computer.Choose(party.Random, bet: 0, party.Accounts.Where(account => account is not null));
+            party.Accounts[seat] ??=
+                Computer.Choose(party.Random, bet: 0, party.Accounts.Where(account => account is not null), tables.WaitingComputers);
         var message = new OpponentsFoundResponse
         {
             Opponents = Array.ConvertAll(party.Accounts, account => new OpponentsFoundResponse.OpponentsPrint
