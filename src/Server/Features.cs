@@ -22,7 +22,7 @@ static class Features
         new InboxCalls(calendar, people, inbox, coins).Register(routes);
 
         new ShopCounter(loop).Register(routes);
-        new TreasureHunt(loop, people, tables, lobby, state).Register(routes);
+        new TreasureHunt(loop, people, tables, lobby, messages, state).Register(routes);
         NotYetBuilt.Register(routes);
     }
 }

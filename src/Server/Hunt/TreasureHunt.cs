@@ -9,20 +9,26 @@ sealed class TreasureHunt : ITableHost
     /// <summary>A client's clock for a chest may be this much ahead.</summary>
     static readonly TimeSpan clockTolerance = TimeSpan.FromSeconds(3);
 
+    const string Message = "treasurehunt", Invitation = "A new treasure hunt has begun. The grand prize is waiting!";
+
+    static readonly Extras extras = new() { Button = Message };
+
     readonly Loop loop;
     readonly People people;
     readonly Lobby lobby;
+    readonly GameMessages messages;
     readonly HuntCalendar calendar;
     readonly HuntSearch search;
 
     /// <summary>What players are told of a game that was booked a moment ago.</summary>
     readonly Dictionary<Person, TreasureHuntGameEndStateResponse> results = [];
 
-    public TreasureHunt(Loop loop, People people, Tables tables, Lobby lobby, SavedState state)
+    public TreasureHunt(Loop loop, People people, Tables tables, Lobby lobby, GameMessages messages, SavedState state)
     {
         this.loop = loop;
         this.people = people;
         this.lobby = lobby;
+        this.messages = messages;
         calendar = new(loop, people, state);
         search = new(loop, people, tables, (persons, accounts) => tables.Open(Room.TreasureHunt, calendar.Rules.Terms, this, persons, accounts));
     }
@@ -37,6 +43,8 @@ sealed class TreasureHunt : ITableHost
         routes.On<TreasureHuntChestEndRequest>(EndChest);
         routes.Http("get_event_data", _ => DescribeEvents());
         routes.OnLogin((_, login) => login["events_data"] = DescribeEvents());
+        routes.OnLogin((call, _) => Invite(call.Person));
+        messages.AddKind(Message, Invitation, extras);
         routes.OnWelcome(AddEvent);
         routes.OnConnected(HuntCalendar.TellLostStep);
         routes.OnDisconnected(search.Leave);
@@ -226,6 +234,15 @@ sealed class TreasureHunt : ITableHost
                 NextChestStep = run?.NextChest ?? 0,
             },
         });
+    }
+
+    /// <summary>Once an event. The first one greets a new player by itself.</summary>
+    void Invite(Person person)
+    {
+        var record = person.Account.Hunt;
+        if (calendar.EventId == 1 || !calendar.IsOpen || record.InvitedTo == calendar.EventId) return;
+        record.InvitedTo = calendar.EventId;
+        messages.Send(person, Invitation, extras.Copy());
     }
 
     void AddEvent(Person person, LoginResponse welcome) => welcome.TreasureHunt = new()
