@@ -8,16 +8,28 @@ namespace Quellin.Framework;
 public class PagePanel : Panel
 {
     readonly float width;
+    readonly Drawing heading;
 
     /// <param name="width">The most that the column takes.</param>
     public PagePanel(string title, float width = 1120)
     {
         this.width = width;
+        Title = title;
         Solid = Modal = AsOne = true;
         Add(new Drawing(Scenery.Calm), Place.Ground);
-        Add(new Drawing((canvas, area) => Pages.Title(canvas, area, title)), Place.All());
+        heading = Add(new Drawing((canvas, area) => Pages.Title(canvas, area, Title)), Place.All());
         Body = Add(new Node());
         Add(new Button(Icon.Back, click: () => OnBackButtonPressed()) { Sound = "Close-Back" }, Place.TopLeft(Pages.Corner, Pages.Corner));
+    }
+
+    public string Title
+    {
+        get;
+        set
+        {
+            field = value;
+            heading?.Redraw();
+        }
     }
 
     public override Node Body { get; }

@@ -33,6 +33,7 @@ public abstract class Panel : Node
     {
         if (IsOpen) return;
         IsOpen = Touchable = true;
+        if (LiesOverOthers) ToFront();
         Appear(open);
         Active = true;
         Panels?.Opened(this);

@@ -10,7 +10,10 @@ public enum ArrivalOrder { DailyBonus, Music, InboxConversation, TreasureHuntInt
 /// <summary>Something that greets the player whenever he comes to the lobby.</summary>
 public interface IArrivalStep
 {
-    /// <param name="done">The next step waits for it, but for 15 seconds at most. Call it at once if there is nothing to show.</param>
+    /// <summary>Seconds after which the next step comes in any case; 0 for never, where the player decides.</summary>
+    float TimeLimit => 15;
+
+    /// <param name="done">The next step waits for it. Call it at once if there is nothing to show.</param>
     void Show(Action done);
 }
 
@@ -22,7 +25,7 @@ public sealed class Arrival(ITaskService tasks, IServiceProvider services)
         foreach (var order in Enum.GetValues<ArrivalOrder>())
         {
             if (services.GetKeyedService<IArrivalStep>(order) is { } step)
-                tasks.Enqueue(TaskQueueType.Gift, new CallbackActionTask(step.Show));
+                tasks.Enqueue(TaskQueueType.Gift, new CallbackActionTask(step.Show, step.TimeLimit));
         }
     }
 

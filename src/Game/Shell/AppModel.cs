@@ -31,6 +31,9 @@ public sealed class AppModel
     /// <summary>Where players decide what others may know of them.</summary>
     public string PrivacyPortal => $"{server.HttpBase}portal/";
 
+    /// <summary>What "LIKE" opens.</summary>
+    public string FacebookFanPageUrl => $"{server.HttpBase}about";
+
     public string DropReportEndpoint => $"{server.HttpBase}track/drop";
 
     /// <param name="type">"tos" or "pp".</param>
