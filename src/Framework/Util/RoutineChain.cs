@@ -8,7 +8,7 @@ public sealed class RoutineChain(IRoutineRunner runner)
     readonly List<(Func<IEnumerator<Wait>> Routine, bool Wait)> steps = [];
     bool interrupted;
 
-    /// <summary>Comes once, also after <see cref="Stop"/>.</summary>
+    /// <summary>Comes once, also after <see cref="Stop"/>, but not if a step throws as it starts: the chain ends there.</summary>
     public event Action? OnFinish;
 
     public RoutineChain Add(Action action) => Then(() => Call(action), wait: false);
@@ -43,6 +43,7 @@ public sealed class RoutineChain(IRoutineRunner runner)
         for (int i = 0; i < steps.Count && !interrupted; i++)
         {
             var step = runner.startRoutine(steps[i].Routine());
+            if (step.Failed) yield break;
             if (steps[i].Wait) yield return step;
         }
         var finished = OnFinish;

@@ -3,6 +3,7 @@ using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
 using Quellin.Protocol;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
@@ -23,7 +24,6 @@ public sealed class FancyLobbyView : Node
         this.pictures = pictures;
         tables = new(pictures) { Active = false };
         Add(new Drawing((canvas, area) => Scenery.Calm(canvas, area)), Place.Ground);
-        Add(Profile, Place.TopLeft(0, 0).ByEdge);
         Add(HeaderRight, Place.All());
         Add(logo, size =>
         {
@@ -32,6 +32,8 @@ public sealed class FancyLobbyView : Node
         });
         Add(carousel, size => Across(carousel, size));
         Add(tables, size => Across(tables, size));
+        Add(Profile, Place.TopLeft(0, 0).ByEdge); // what he wins flies in over the rooms
+        Add(new Drawing(DrawFooterGround), Place.Ground);
         footer = Add(new Footer(() => PlayNowClicked?.Invoke()), Place.Bottom(51) with { Fill = Vector2.UnitX });
         Add(classicRooms);
         Add(Panels, Place.All());
@@ -103,6 +105,13 @@ public sealed class FancyLobbyView : Node
     {
         if (type == RoomType.Classic) ClassicClicked?.Invoke();
         else RoomTypeClicked?.Invoke(type);
+    }
+
+    // It reaches to the lower edge of a window that is higher than the view.
+    static void DrawFooterGround(SKCanvas canvas, SKRect window)
+    {
+        float top = window.MidY + Stage.Height / 2 - Footer.Height;
+        Surfaces.Glass(canvas, new(window.Left - 30, top, window.Right + 30, window.Bottom + 40), 0);
     }
 
     static Place Across(Node rooms, Vector2 window)

@@ -7,6 +7,8 @@ namespace Quellin.Game;
 /// <summary>The lower edge of the lobby, with the shortest way to a table in its middle.</summary>
 sealed class Footer : Node
 {
+    public const float Height = 102;
+
     const float Rest = 7, Breath = 0.75f; // seconds
     const int Breaths = 2;
 
@@ -15,8 +17,7 @@ sealed class Footer : Node
 
     public Footer(Action play)
     {
-        Size = new(1422, 102);
-        Add(new Drawing((canvas, area) => Surfaces.Glass(canvas, new(-30, 0, area.Right + 30, area.Bottom + 40), 0)), Place.All());
+        Size = new(1422, Height);
         Add(Left, Place.All());
         Add(Right, Place.All());
         Add(players, Place.Bottom(23));

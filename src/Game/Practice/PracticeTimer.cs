@@ -14,6 +14,7 @@ public sealed class PracticeTimer(IAudioManager audio, ApplicationResumedSignal 
         float radius = Size.X / 2;
         canvas.DrawCircle(radius, radius, radius, Brush.Fill(Palette.Night.Fade(alpha)));
         canvas.DrawCircle(radius, radius, radius - 3, Brush.Line(Palette.Gain.Fade(alpha), 4));
+        Icons.Draw(canvas, Icon.Hint, radius, radius, radius, Palette.Gain.Fade(alpha));
     }
 }
 

@@ -7,7 +7,7 @@ namespace Quellin.Game;
 /// <summary>The kinds of rooms side by side. What the player hasn't reached yet stands last.</summary>
 public sealed class FancyCarousel : Node
 {
-    const float Step = 374, First = 197;
+    const float Glow = 24, Step = 374, First = 197 + Glow; // the card under the pointer glows beyond its edges
 
     static readonly RoomType[] Order = [RoomType.Classic, RoomType.Solo, RoomType.Vip, RoomType.Tamble, RoomType.Practice];
 
@@ -18,7 +18,7 @@ public sealed class FancyCarousel : Node
     public FancyCarousel()
     {
         Size = new(1422, 560);
-        Add(scroller, Place.All());
+        Add(scroller, Place.All(-Glow));
         foreach (var type in Order) rooms.Add(scroller.Content.Add(new FancyCarouselItem(type, type => RoomClicked?.Invoke(type))));
         scroller.Scrolled += () => lobby!.CarouselPlace = scroller.Share.X;
     }
@@ -45,7 +45,7 @@ public sealed class FancyCarousel : Node
         var shown = rooms.Where(room => room.Active).OrderBy(room => !room.Usable).ToList();
         for (int i = 0; i < shown.Count; i++) shown[i].Place = Place.Left(First + i * Step);
         bool isFirst = scroller.Content.Size.X == 0;
-        scroller.Content.Size = new(20 + Step * shown.Count, Size.Y);
+        scroller.Content.Size = new(20 + 2 * Glow + Step * shown.Count, scroller.Size.Y);
         if (isFirst) scroller.Share = new(lobby!.CarouselPlace, 0);
     }
 }

@@ -61,5 +61,5 @@ public sealed class DeveloperTools
         new(PurchaseCategory.Lobby, PurchaseType.ShopButton));
 
     void ResetMergedAccounts() =>
-        http.Send<ActionResponse>(requests.Post("reset_merged_accounts"));
+        http.Send<ActionResponse>(requests.Post("reset_merged_accounts").EnableLog());
 }

@@ -1,3 +1,4 @@
+using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
@@ -15,13 +16,14 @@ public sealed class Announcements
     readonly INetworkService network;
     Popup? warning;
 
-    public Announcements(Layers layers, KeltraDirector director, PopupManager popups, INetworkService network, SocketDisconnectedSignal disconnected,
-        ServerReleaseNotificationSignal serverRelease, OpenPaymentBlacklistPopupSignal paymentBan)
+    public Announcements(Stage stage, Layers layers, KeltraDirector director, PopupManager popups, INetworkService network,
+        INotificationService notifications, SocketDisconnectedSignal disconnected, ServerReleaseNotificationSignal serverRelease, OpenPaymentBlacklistPopupSignal paymentBan)
     {
         (this.layers, this.director, this.popups, this.network) = (layers, director, popups, network);
         disconnected.Add(_ => warning?.Dismiss()); // when the server stops, there is other news
         serverRelease.Add(OnServerReleaseNotification);
         paymentBan.Add(OnOpenPaymentBlacklistPopup);
+        stage.Browser.Failed += () => notifications.AddNotification("This page needs a browser, and none could be opened.");
     }
 
     void OnServerReleaseNotification(ServerReleaseNotificationResponse notice)

@@ -55,15 +55,26 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
     void Show(NotificationModel model)
     {
         if (IsUnwanted(model)) return;
-        if (model.IsStale(time.RealtimeSinceStartup) || !views.TryGetValue(model.type, out var view))
+        if (model.IsStale(time.RealtimeSinceStartup))
         {
-            logger.W($"Invalid notification: {model.type} {model.message}");
+            logger.W("Invalid notification: Notification is expired.");
             return;
         }
-        if (current != view) current?.Hide();
+        if (!views.TryGetValue(model.type, out var view))
+        {
+            logger.W($"Invalid notification: nothing shows {model.type}.");
+            return;
+        }
         current = view;
-        view.Show(model);
+        view.Show(model, FreeRow(view));
         audio.PlaySfx(model.customSfx);
+    }
+
+    // What is instant stands below a banner of another type that is still there.
+    int FreeRow(NotificationView view)
+    {
+        var taken = views.Values.Where(other => other != view && other.IsVisible).Select(other => other.Row).ToHashSet();
+        return Enumerable.Range(0, views.Count).First(row => !taken.Contains(row));
     }
 
     // Whoever has just come wants to look around first.

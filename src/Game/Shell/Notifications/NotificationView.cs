@@ -5,7 +5,7 @@ namespace Quellin.Game;
 /// <summary>A banner. It slides in from above, and out again when its time is over or the player sends it away.</summary>
 public abstract class NotificationView : Node
 {
-    const float Shown = -64, Hidden = 80, SlideTime = 0.3f;
+    const float Shown = -64, Hidden = 80, RowHeight = 108, SlideTime = 0.3f;
 
     readonly INotificationService notifications;
     Motion? slide;
@@ -22,12 +22,16 @@ public abstract class NotificationView : Node
     public abstract NotificationType Type { get; }
     public bool IsVisible => Active;
 
-    public void Show(NotificationModel model)
+    /// <summary>Counted from the window's upper edge.</summary>
+    public int Row { get; private set; }
+
+    public void Show(NotificationModel model, int row)
     {
         slide?.Kill();
+        Row = row;
         Active = true;
         SetData(model);
-        var steps = new Timeline(this).Append(MoveYTo(Shown, SlideTime));
+        var steps = new Timeline(this).Append(MoveYTo(Shown - row * RowHeight, SlideTime));
         slide = model.visibleTimeout > 0 ? steps.Wait(model.visibleTimeout).Call(Hide) : steps;
     }
 

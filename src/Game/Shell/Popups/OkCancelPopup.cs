@@ -15,10 +15,26 @@ public sealed record OkCancelPopupVo
 
     /// <summary>Of the button that says yes.</summary>
     public Kind Kind { get; init; } = Kind.Go;
+
+    internal bool HasOnlyCancel => OkButtonTitle == "" && CancelButtonTitle != "";
 }
 
-/// <summary>A question or a piece of news that needs no popup of its own.</summary>
+/// <summary>A question or a piece of news that needs no popup of its own. The back key means Cancel, also where no button does.</summary>
 public sealed class OkCancelPopup : MessagePopup
 {
-    public OkCancelPopup(OkCancelPopupVo vo) : base(vo.Title, vo.Content, vo.OkButtonTitle, vo.OkButtonCallback, vo.CancelButtonTitle, vo.CancelButtonCallback, vo.Kind) { }
+    readonly Action? cancel;
+
+    public OkCancelPopup(OkCancelPopupVo vo) : base(vo.Title, vo.Content,
+        confirm: vo.HasOnlyCancel ? vo.CancelButtonTitle : vo.OkButtonTitle,
+        onConfirm: vo.HasOnlyCancel ? vo.CancelButtonCallback : vo.OkButtonCallback,
+        refuse: vo.HasOnlyCancel ? "" : vo.CancelButtonTitle,
+        onRefuse: vo.CancelButtonCallback,
+        kind: vo.HasOnlyCancel ? Kind.Secondary : vo.Kind) =>
+        cancel = vo.CancelButtonCallback;
+
+    protected override void Leave()
+    {
+        Dismiss();
+        cancel?.Invoke();
+    }
 }

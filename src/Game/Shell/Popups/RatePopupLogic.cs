@@ -28,7 +28,7 @@ public sealed class RatePopupLogic(UserModel userModel, Preferences preferences,
     /// <param name="rated">The server needn't allow it again.</param>
     public void SendServerClaim(bool rated)
     {
-        var request = requests.Post("close_rate_popup");
+        var request = requests.Post("close_rate_popup").EnableLog();
         if (rated) request.AddFormField("dontshowagain", "1");
         http.Send<ActionResponse>(request, _ => serverPermissionClaimed = rated);
     }

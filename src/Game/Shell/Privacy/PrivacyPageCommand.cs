@@ -8,7 +8,7 @@ namespace Quellin.Game;
 public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, HalvexModel account, Stage stage, KeltraDirector director, PopupManager popups,
     LoadingWidgetService loading, HalvexPinRequestSignal pinRequest, HalvexPinRetrievedSignal pinRetrieved, UserLogoutSignal logout) : Command
 {
-    const float Timeout = 15; // seconds
+    const float Timeout = 15, DeletedAccountTimeout = 10; // seconds
 
     readonly string scene = director.TopScene;
 
@@ -36,7 +36,7 @@ public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, Hal
             Release();
             if (director.TopScene == scene) Show();
         });
-        loading.ShowCanvas(Timeout, delay: 0, hideSignals: [pinRetrieved, logout]);
+        loading.ShowCanvas(page == PrivacyPage.Deleted ? DeletedAccountTimeout : Timeout, delay: 0, hideSignals: [pinRetrieved, logout]);
         pinRequest.Dispatch();
     }
 

@@ -14,7 +14,11 @@ public sealed class SettingsViewMediator(SettingsView view, SwitchedSettings set
         view.TermsClicked += () => Read(LegalModel.LegalType.TermsOfService, legal.ToSUpdated, legal.ToSLink);
         view.PrivacyClicked += () => Read(LegalModel.LegalType.PrivacyPolicy, legal.PpUpdated, legal.PpLink);
         view.DataClicked += () => showPage.Dispatch(PrivacyPage.DataRequest);
-        view.SharingClicked += () => showPage.Dispatch(PrivacyPage.DoNotSell);
+        view.SharingClicked += () =>
+        {
+            showPage.Dispatch(PrivacyPage.DoNotSell);
+            view.Close(); // the button may have other words when the player comes back
+        };
         view.Account.LogoutClicked += LogOut;
         Listen(legalUpdated, ShowLinks);
         Listen(experiments.OnUpdate, ShowLinks);

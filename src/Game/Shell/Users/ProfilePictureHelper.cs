@@ -14,8 +14,9 @@ public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerMo
     public void RequestProfilePicture(User? user, ProfilePicture target)
     {
         if (user is null) return;
+        string uid = string.IsNullOrEmpty(user.uid) ? NumberOf(user) : user.uid;
         if (user.isBot) target.Show(Avatar.Computer);
-        else RequestProfilePicture(string.IsNullOrEmpty(user.uid) ? NumberOf(user) : user.uid, user.platformUID, user.platform, target);
+        else RequestProfilePicture(uid, user.platform == LoginPlatform.GUEST ? 0 : user.platformUID, user.platform, target);
     }
 
     /// <summary>For lists that know no more than this of a player.</summary>
@@ -32,5 +33,5 @@ public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerMo
     static string NumberOf(User user) => (RuntimeHelpers.GetHashCode(user) % FacesOfNobody).ToString(CultureInfo.InvariantCulture);
 
     // The last digit, so that a player has the same face everywhere.
-    static Avatar FaceOf(string number) => char.IsAsciiDigit(number[^1]) ? Avatar.Nora + (number[^1] - '0') : Avatar.Blank;
+    static Avatar FaceOf(string number) => number != "" && char.IsAsciiDigit(number[^1]) ? Avatar.Nora + (number[^1] - '0') : Avatar.Blank;
 }

@@ -12,7 +12,7 @@ namespace Quellin.Game;
 public sealed class FastGameEndController : Node
 {
     const float NextCard = 0.1f, CardFade = 0.5f, Slide = 0.5f, Way = 700;
-    const float Aside = 246, Distance = 84; // the middle of a hand at the side, and how far the lines keep off it
+    const float Aside = 276, Distance = 84; // the middle of a hand at the side, and how far the lines keep off it
 
     static readonly Place[] Places = [Place.Top(724), Place.TopLeft(Aside, 370), Place.Top(278), Place.TopRight(Aside, 370)];
     static readonly TextStyle Style = Text.Display with { Size = 42 };

@@ -31,6 +31,7 @@ public sealed class ChallengeCell : Node
     {
         this.user = user;
         pictures.RequestProfilePicture(user, picture);
+        KillMotions(); // the list may show somebody else now, while the one before him fades
         (Alpha, inviteButton.Usable) = (1, !isInvited);
         userName.Text = user.ShortName();
         coins.Show("<sprite=0> {0}", user.Chips());
