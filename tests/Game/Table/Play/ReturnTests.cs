@@ -43,6 +43,28 @@ public class ReturnTests
         Assert.Contains(thrown, table.Held);
     }
 
+    [Fact]
+    public async Task Who_starts_the_game_anew_in_a_pause_between_rounds_still_plays_for_his_bet()
+    {
+        await using var table = await PlayedTable.Join();
+        await table.PlayUntil(() => table.Model.GameState == FsmState.ROUND_FINISHED);
+        table.Game.Restart();
+        await table.Game.Until(() => table.Game.Scene == QuellinScenes.GameScene && table.Game.Find<GameScreen>() != null);
+        Assert.True(table.Model.isGameInProgress);
+        Assert.False(table.Game.Shows(GameTableInfoController.Waiting));
+    }
+
+    [Fact]
+    public async Task Who_asks_for_the_table_after_the_last_trick_still_hears_who_has_won()
+    {
+        await using var table = await PlayedTable.Join();
+        await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME);
+        table.Game.Get<CheatRequestSignal>().Dispatch(3); // the game ends with the next trick
+        await table.PlayUntil(() => table.Model.GameState == FsmState.TURN_FINISHED);
+        table.Game.Get<GameDataUpdateRequestSignal>().Dispatch();
+        await table.Game.Until(() => table.Game.Shows("YOU WIN!"));
+    }
+
     // The server is asked for the whole table when it waits for the player: then nothing may change on the screen.
     static async Task Compare(PlayedTable table, string moment)
     {
