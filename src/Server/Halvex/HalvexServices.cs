@@ -13,7 +13,7 @@ sealed partial class SavedState
 sealed class HalvexServices(Loop loop, People people, ServerOptions options)
 {
     const string Experiment = "ccpa_all_games";
-    const string Whitelist = "/optimize/v3/experiments/{experiment}/environment/production/whitelist";
+    const string Whitelist = $"/optimize/v3/experiments/{Experiment}/environment/production/whitelist";
 
     static readonly string[] trackTypes =
     [

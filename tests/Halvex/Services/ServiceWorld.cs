@@ -18,7 +18,7 @@ sealed class ServiceWorld : IAsyncDisposable
     }
 
     public LocalServer Server { get; private set; }
-    public Frames Frames { get; } = new();
+    public Frames Frames { get; } = new(Core.LogLevel.Trace);
     public KitClient Client => client!;
 
     /// <summary>Where the program keeps its calls.</summary>
@@ -61,6 +61,12 @@ sealed class ServiceWorld : IAsyncDisposable
         Frames.Pass(Client.IsBusy ? 0 : 0.2);
         return condition();
     }, timeout), $"Received: {string.Join(", ", Received)}, dropped: {string.Join(", ", Client.Dropped)}, log: {string.Join('\n', Frames.Log)}");
+
+    public T Finish<T>(Core.Task<T> task)
+    {
+        Until(() => task.IsCompleted);
+        return task.Result;
+    }
 
     public void Pass(double seconds)
     {

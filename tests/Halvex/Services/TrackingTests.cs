@@ -1,7 +1,91 @@
+using System.Text.Json.Nodes;
+
 namespace Quellin.Halvex.Services.Tests;
 
 public sealed class TrackingTests
 {
+    [Fact]
+    public async Task Each_kind_of_call_arrives_with_its_members()
+    {
+        await using var world = await ServiceWorld.Open();
+        await world.SignIn();
+        var calls = TrackCalls.Make();
+        world.Client.Track.LogMulti(calls.Select(call => call.Call));
+        world.Until(() => world.Client.Delivered == 30);
+
+        var received = world.Server.ReadReceived().ToDictionary(call => (string)call.Call["htrackEvent"]!, call => call.Call);
+        foreach (var (call, members) in calls)
+        {
+            var expected = JsonNode.Parse(members)!.AsObject();
+            expected["htrackEvent"] = call.TrackType;
+            Assert.Equal(expected.ToJsonString(), received[call.TrackType!].ToJsonString());
+        }
+        Assert.Equal(2, world.Frames.Log.Count(line => line.Contains("Service Call to track/logMulti completed"))); // the important ones go alone
+    }
+
+    [Fact]
+    public async Task Single_calls_name_their_sender_in_their_own_way()
+    {
+        await using var world = await ServiceWorld.Open();
+        await world.SignIn();
+        var track = new TrackServiceJson(world.Client.Services.Client!);
+        Assert.True(world.Finish(track.LogCount("x")).IsSuccessful);
+        Assert.True(world.Finish(track.LogAssociate("a", "b")).IsSuccessful);
+        Assert.True(world.Finish(track.LogAssociate("a", "b", overrideSnid: Snid.Facebook, hvid: new(1001))).IsSuccessful);
+        Assert.True(world.Finish(track.LogMessage([], "c")).IsSuccessful);
+        Assert.True(world.Finish(track.LogMessageClickSendKey("k")).IsSuccessful);
+        Assert.True(world.Finish(track.SetDeferredTrack("key", [track.GetTrackCallFactory().LogLevel(3)])).IsSuccessful);
+        string[] senders =
+        [
+            """ "hvid":"1001","clientId":"3" """,
+            """ "overrideSnid":"48","hvid":"1001","clientId":"3" """,
+            """ "overrideSnid":"1","hvid":1001,"clientId":"3" """,
+            """ "overrideSnid":"18","hvid":"1001","clientId":"3","fromPrimarySn":48,"fromPrimaryHvid":1001 """,
+            """ "hvid":"1001","clientId":"3","targetPrimarySn":48,"targetPrimaryHvid":1001 """,
+            """ "hvid":"1001","clientId":"3" """
+        ];
+        Assert.All(senders.Zip(world.Server.ReadReceived()), pair => Assert.EndsWith($"{pair.First.Trim()}}}", pair.Second.Call.ToJsonString()));
+
+        Assert.Equal(32, world.Finish(track.BuildSendKey("c")).SendKey!.Length);
+        Assert.Equal(32, world.Finish(track.InitDeferredTrack(1, 2)).BatchKey!.Length);
+        Assert.Equal("local", world.Finish(track.GetSandboxAndAnalyticsFlow("2")).AnalyticsFlow);
+        Assert.Equal([true], world.Finish(track.LogMultiCount([track.GetTrackCallFactory().LogCount("x")])).CallResults);
+    }
+
+    [Fact]
+    public async Task No_log_tells_who_the_player_is()
+    {
+        await using var world = await ServiceWorld.Open();
+        var account = await world.SignIn("the-device");
+        world.Client.Track.LogAssociate("Android_id", "the-device");
+        world.Client.Track.LogDemographic(3, "a", "b", "", Gender.Unknown, "a@example.org", "en", "z", ip: "203.0.113.7");
+        world.Until(() => world.Client.Delivered == 2);
+        world.Server.Do("services 401");
+        world.Client.Track.LogDemographic(3, "a", "b", "", Gender.Unknown, "a@example.org", "en", "z", ip: "203.0.113.7");
+        world.Until(() => world.Client.Dropped.Count == 1);
+        string log = string.Join('\n', world.Frames.Log);
+        Assert.Contains("Trace", log);
+        Assert.All([account.Token!, "the-device", "203.0.113.7", "a@example.org"], secret => Assert.DoesNotContain(secret, log));
+    }
+
+    [Theory]
+    [InlineData("[true,false,\"true\",\"x\"]", true, "True False True False")]
+    [InlineData("[null]", false, "Unexpected response.")]
+    [InlineData("{}", false, "Unexpected response.")]
+    [InlineData("", false, "Web request error.")]
+    [InlineData("<html>", false, "Web request error.")]
+    [InlineData("99999999999999999999", false, "Web request error.")]
+    [InlineData("nested", false, "Web request error.")]
+    public async Task Any_answer_ends_the_call_once(string answer, bool isSuccessful, string said)
+    {
+        await using var world = await ServiceWorld.Open();
+        await world.SignIn();
+        string reply = answer == "nested" ? new('[', 10_000) : answer is ['[' or '{', ..] ? $$"""{"statusCode":200,"headers":{},"data":{{answer}}}""" : answer;
+        world.Server.Do($"http logMulti says {reply}");
+        var result = world.Finish(new TrackServiceJson(world.Client.Services.Client!).LogMulti([]));
+        Assert.Equal((isSuccessful, said), (result.IsSuccessful, result.IsSuccessful ? string.Join(' ', result.CallResults) : result.ErrorInfo!.Message));
+    }
+
     [Fact]
     public async Task Calls_from_before_the_login_arrive_once_and_in_order_after_a_restart()
     {

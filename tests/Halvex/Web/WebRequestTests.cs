@@ -48,6 +48,15 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
+    public void No_proxy_hears_of_a_call_on_the_same_machine()
+    {
+        var proxy = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:1/");
+        try { Assert.Equal("hello", Send(Ask(Serve(call => WebServer.Say(call, "hello"u8.ToArray())))).Response!.Text); }
+        finally { HttpClient.DefaultProxy = proxy; }
+    }
+
+    [Fact]
     public void A_connection_that_comes_back_is_a_success()
     {
         string address = Serve(call => calls.Count > 2 ? WebServer.Say(call, "at last"u8.ToArray()) : BreakOff(call));
