@@ -12,7 +12,6 @@ static class Features
         new Bonuses(loop, calendar, new(options.Seed)).Register(routes);
         new Leaders(people, calendar).Register(routes);
         new FeedbackBox(loop, calendar, options).Register(routes);
-        new FriendTestCommands(loop, people).Register(routes);
 
         var inbox = new Inbox(loop, calendar, state);
         var messages = new GameMessages(inbox);
@@ -21,8 +20,24 @@ static class Features
         coins.Register(routes);
         new InboxCalls(calendar, people, inbox, coins).Register(routes);
 
+        RegisterFriends(routes, loop, calendar, people, tables, inbox, messages, coins, options.Seed);
+        new Reports(calendar, people, options.DataFolder).Register(routes);
+        InvitePage.Register(routes);
+
         new ShopCounter(loop).Register(routes);
         new TreasureHunt(loop, people, tables, lobby, messages, state).Register(routes);
         NotYetBuilt.Register(routes);
+    }
+
+    static void RegisterFriends(Routes routes, Loop loop, Calendar calendar, People people, Tables tables, Inbox inbox, GameMessages messages, CoinGifts coins, int seed)
+    {
+        var limit = new RateLimit(loop, Friendships.MostRequestsPerMinute);
+        var presence = new Presence(loop, people, tables);
+        var friendships = new Friendships(calendar, people, presence, limit, inbox, messages, coins);
+        presence.Register(routes);
+        friendships.Register(routes);
+        new Invitations(loop, people, tables, limit, new(seed)).Register(routes);
+        new Profiles(calendar, people, tables).Register(routes);
+        new FriendTestCommands(loop, people, friendships).Register(routes);
     }
 }

@@ -11,6 +11,9 @@ enum Refusal
     TableFull = 4,
     WrongSecret = 5,
     LevelTooLow = 15,
+    /// <summary>Somebody who sits there has blocked the player.</summary>
+    Blocked = 8,
+    NoFriend = 14,
     FriendLeft = 16,
     InvalidOperation = 17,
     InvalidArgument = 18,
@@ -20,5 +23,7 @@ enum Refusal
     BannedFromSolo = 36,
     BannedFromFriends = 37,
     BannedFromSameAddress = 38,
+    FriendIsBanned = 39,
+    SameAddressIsBanned = 40,
     TableColorNotOwned = 110,
 }

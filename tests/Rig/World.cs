@@ -83,6 +83,7 @@ public sealed class World : IAsyncDisposable
     public async Task SeatTogether(Client first, Client second, int room = 1)
     {
         await first.EnterTable(room);
+        Server.Do($"friends {first.UserId} {second.UserId}");
         second.Get<JoinFriendRequestSignal>().Dispatch($"{first.UserId}");
         await second.TakeSeat();
         await first.Until(() => Server.TableOf(first.UserId) == Server.TableOf(second.UserId));

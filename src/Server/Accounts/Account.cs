@@ -47,6 +47,19 @@ sealed partial class Account
     [JsonIgnore] public int Level => 1 + (int)(Experience / PointsPerLevel);
     [JsonIgnore] public int ExperiencePercentage => (int)(Experience % PointsPerLevel * 100 / PointsPerLevel);
 
+    /// <summary>The player as others see him.</summary>
+    public BasicUserInfoPrint ToCard() => new()
+    {
+        UserId = Id,
+        FirstName = FirstName,
+        LastName = LastName,
+        Level = Level,
+        Chips = Balance,
+        PlatformUid = PlatformUid,
+        PlatformType = Platform,
+        Cash = Cash,
+    };
+
     public bool IsBanned(BanType kind) => Bans.ContainsKey(kind);
 
     /// <summary>Books a game: the stake is gone, the prize is there.</summary>

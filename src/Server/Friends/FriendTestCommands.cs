@@ -3,11 +3,11 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>"friends UID UID" makes two players friends; "crowd UID N" gives a player N new accounts as friends, "facebook" behind it those of Facebook.</summary>
-sealed class FriendTestCommands(Loop loop, People people)
+sealed class FriendTestCommands(Loop loop, People people, Friendships friendships)
 {
     public void Register(Routes routes)
     {
-        routes.TestCommand("friends", words => words.Person(0).Befriend(words.Person(1)));
+        routes.TestCommand("friends", words => friendships.Make(words.Person(0), words.Person(1)));
         routes.TestCommand("crowd", words => AddFriends(words.Person(0), words.Number(1), words.Has("facebook") ? LoginPlatform.FACEBOOK : LoginPlatform.GUEST));
     }
 

@@ -1,11 +1,16 @@
+using Quellin.Protocol;
+
 namespace Quellin.Server;
 
 /// <summary>Who is whose friend, and who has blocked whom. Knows no rules: features ask, and change it when their rules allow.</summary>
 static class Relations
 {
-    public static bool IsFriendOf(this Person person, Person other) => person.Account.Contacts.Friends.Contains(other.Account.Id);
+    public static bool IsFriendOf(this Person person, Person other) => person.Account.Contacts.Friends.Contains(other.Account.Id) || AreFacebookFriends(person, other);
 
-    public static IEnumerable<Person> FriendsOf(this People people, Person person) => person.Account.Contacts.Friends.Select(people.Find).OfType<Person>();
+    public static IEnumerable<Person> FriendsOf(this People people, Person person) =>
+        UsesFacebook(person)
+            ? people.All.Where(person.IsFriendOf)
+            : person.Account.Contacts.Friends.Select(people.Find).OfType<Person>();
 
     public static bool HasBlocked(this Person person, Person other) => person.Account.Contacts.Blocked.Contains(other.Account.Id);
 
@@ -23,13 +28,40 @@ static class Relations
         person.Account.Contacts.Friends.Remove(other.Account.Id);
         other.Account.Contacts.Friends.Remove(person.Account.Id);
     }
+
+    static bool UsesFacebook(Person person) => person.Account.Identities.ContainsKey(LoginPlatform.FACEBOOK);
+
+    // At the stand-in for Facebook everybody knows everybody.
+    static bool AreFacebookFriends(Person person, Person other) =>
+        person != other && UsesFacebook(person) && UsesFacebook(other) && !person.IsSeparatedFrom(other);
 }
 
-/// <summary>What an account keeps of others, by their ids. Friendship stands on both sides, a block only with who made it.</summary>
+/// <summary>What an account keeps of others, by their ids. Friendship stands on both sides, all else only with whose it is.</summary>
 sealed class Contacts
 {
+    public const int MostFriends = 1000, MostBlocked = 1000, MostRequests = 50, DaysOfRequest = 7;
+
     public HashSet<long> Friends { get; set; } = [];
     public HashSet<long> Blocked { get; set; } = [];
+
+    /// <summary>Everybody who has ever been a friend: the reward is for the first time.</summary>
+    public HashSet<long> Known { get; set; } = [];
+
+    /// <summary>Whom the player has asked for friendship, and on which day.</summary>
+    public Dictionary<long, DateOnly> Requests { get; set; } = [];
+
+    /// <summary>Whose request the player has rejected, and on which day.</summary>
+    public Dictionary<long, DateOnly> Rejected { get; set; } = [];
+
+    public DailyCount Rewards { get; set; } = new();
+
+    public bool HasAsked(long id, DateOnly today) => Requests.TryGetValue(id, out var day) && today < day.AddDays(DaysOfRequest);
+
+    public void ForgetOld(DateOnly today)
+    {
+        foreach (long id in Requests.Keys.Where(id => !HasAsked(id, today)).ToList()) Requests.Remove(id);
+        foreach (long id in Rejected.Where(entry => entry.Value != today).Select(entry => entry.Key).ToList()) Rejected.Remove(id);
+    }
 }
 
 sealed partial class Account

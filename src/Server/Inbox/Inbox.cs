@@ -14,6 +14,9 @@ sealed class Inbox(Loop loop, Calendar calendar, SavedState state)
     public bool AskForFriendship(Person to, Person from) =>
         Notify(to, from, NotificationType.FRIENDREQ, $"{from.Account.FullName} wants to be your friend.");
 
+    public static Notification? FindRequest(Person owner, Person from) =>
+        owner.Account.Mailbox.Notifications.Find(other => other.Type is NotificationType.FRIENDREQ && other.From == from.Account.Id);
+
     /// <summary>The request was answered or withdrawn.</summary>
     public static void ForgetRequest(Person owner, Person from)
     {

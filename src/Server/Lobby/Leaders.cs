@@ -25,7 +25,15 @@ sealed class Leaders(People people, Calendar calendar)
     static JsonArray Rank(IEnumerable<Account> accounts, Func<Account, long> shown) =>
         [.. accounts.OrderByDescending(shown).ThenBy(account => account.Id).Take(Most).Select(Row)];
 
-    static JsonObject Row(Account account, int index) => new()
+    static JsonObject Row(Account account, int index)
+    {
+        var row = Describe(account);
+        row["rank"] = index + 1;
+        return row;
+    }
+
+    /// <summary>A player as the game's lists show him.</summary>
+    public static JsonObject Describe(Account account) => new()
     {
         ["uid"] = $"{account.Id}",
         ["first_name"] = account.FirstName,
@@ -40,7 +48,6 @@ sealed class Leaders(People people, Calendar calendar)
         ["sent_coins"] = 0,
         ["daily_win"] = account.WonToday,
         ["game_friend"] = false,
-        ["rank"] = index + 1,
         ["platform"] = (int)account.Platform,
         ["platform_uid"] = account.PlatformUid,
     };

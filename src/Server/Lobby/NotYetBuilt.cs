@@ -11,22 +11,6 @@ static class NotYetBuilt
 {
     public static void Register(Routes routes)
     {
-        // Friends, blocks, invitations
-        routes.On<InviteListRequest>((person, _) => person.Send(new InviteListResponse { Friends = [], NonFriends = [] }));
-        routes.On<OnlineFriendsStatusRequest>((person, _) => person.Send(new OnlineFriendsStatusResponse { friends = [] }));
-        Refuse<AcceptInvitationRequest>(routes, Refusal.TableClosed);
-        Ignore<InviteUserRequest>(routes);
-        Ignore<BlockUserRequest>(routes);
-        Ignore<AddFriendRequest>(routes);
-        Ignore<AddFriendRespondRequest>(routes);
-        Ignore<RemoveFriendRequest>(routes);
-        routes.Http("installed_friends", _ => new JsonArray());
-        routes.Http("not_installed_friends", _ => new JsonArray());
-
-        // Profiles and reports
-        routes.On<UserProfileRequest>((person, profile) => person.Send(BlankProfile(profile.uid)));
-        routes.Http("report_user", _ => true);
-
         // Shop
         Refuse<BuyFeaturesRequest>(routes);
 
@@ -48,6 +32,4 @@ static class NotYetBuilt
 
     static void Ignore<TRequest>(Routes routes) where TRequest : Request => routes.On<TRequest>((_, _) => { });
 
-    static UserProfileResponse BlankProfile(long user) =>
-        new() { User = new() { UserId = user }, totalStats = new(), teamStats = new(), soloStats = new() };
 }

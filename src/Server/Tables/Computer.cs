@@ -27,9 +27,12 @@ static class Computer
         var strangers = All.ExceptBy(present.Select(account => FaceOf(account.Id)), account => FaceOf(account.Id)).ToArray();
         var free = strangers.ExceptBy(elsewhere, account => account.Id).ToArray();
         if (free.Length == 0) free = strangers;
-        var chosen = free[random.Next(free.Length)];
-        return Make(chosen.Id, chosen.FirstName, chosen.Level, chosen.Chips + GamesInHand * bet);
+        return ForBet(free[random.Next(free.Length)], bet);
     }
+
+    /// <summary>The same computer player with chips for a table of that bet.</summary>
+    public static Account ForBet(Account computer, long bet) =>
+        Make(computer.Id, computer.FirstName, computer.Level, computer.Chips + GamesInHand * bet);
 
     static Account Make(long id, string name, int level, long chips)
     {

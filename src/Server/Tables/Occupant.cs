@@ -25,17 +25,7 @@ class Occupant(Account account, Person? person, int seat)
     /// <summary>Hears nothing of the game until a snapshot can be taken.</summary>
     public bool IsBehind { get; set; }
 
-    public BasicUserInfoPrint Card => new()
-    {
-        UserId = account.Id,
-        FirstName = account.FirstName,
-        LastName = account.LastName,
-        Level = account.Level,
-        Chips = account.Balance,
-        PlatformUid = account.PlatformUid,
-        PlatformType = account.Platform,
-        Cash = account.Cash,
-    };
+    public BasicUserInfoPrint Card => account.ToCard();
 
     public void Send(Response message) => person?.Send(message);
 

@@ -19,6 +19,7 @@ public sealed partial class Table
 
     internal Refusal Refuses(Person person) =>
         Room.Refuses(person.Account, Terms.Bet, Terms.Mode.IsSolo) is not Refusal.None and var why ? why
+        : Excludes(person) ? Refusal.Blocked
         : person.Account.IsBanned(BanType.ip) && seats.Any(other => other?.Person is { } player && player != person) ? Refusal.BannedFromSameAddress
         : Refusal.None;
 
@@ -211,7 +212,11 @@ public sealed partial class Table
     // Only the whole table tells a watcher that a seat has a computer player, so that he may take it.
     void Welcome(Occupant occupant)
     {
-        if (occupant.Person is { } person) (person.Table, person.Room) = (this, Room);
+        if (occupant.Person is { } person)
+        {
+            (person.Table, person.Room) = (this, Room);
+            tables.TellMove(person);
+        }
         occupant.Send(Describe(occupant));
         foreach (var other in Occupants.Where(other => other != occupant))
             if (occupant.Person is null && other.IsWatching) other.Send(Describe(other));
@@ -222,6 +227,7 @@ public sealed partial class Table
     {
         if (occupant.Person is not { } person) return;
         person.Table = null;
+        tables.TellMove(person);
         bool leavesRoom = Room.Type is RoomType.Classic or RoomType.Practice;
         if (leavesRoom || !person.IsConnected) person.Room = null;
         if (why is not { } reason) return;

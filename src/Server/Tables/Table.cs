@@ -143,6 +143,7 @@ public sealed partial class Table
     void Fill()
     {
         Clock = loop.After(BetweenComputers, Fill);
+        if (awaitedGuests > 0) return;
         SeatComputer();
         if (!seats.Contains(null)) CountDown();
     }

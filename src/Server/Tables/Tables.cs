@@ -20,6 +20,9 @@ sealed class Tables
     /// <summary>A game has ended, or somebody has quit it: once for each person who played. Practice doesn't count.</summary>
     public event Action<GameOutcome>? GameEnded;
 
+    /// <summary>The player has come to a table or left one.</summary>
+    public event Action<Person>? Moved;
+
     public Tables(Loop loop, People people, ServerOptions options)
     {
         (this.loop, this.people, seed) = (loop, people, options.Seed);
@@ -74,6 +77,8 @@ sealed class Tables
         OpenWaiting();
     }
 
+    public void TellMove(Person person) => Moved?.Invoke(person);
+
     public void Remove(Table table) => all.Remove(table);
 
     /// <summary>Later, so that a feature that fails can't stop the table.</summary>
@@ -92,11 +97,23 @@ sealed class Tables
     void Join(Person person, JoinTableRequest join)
     {
         var table = all.Find(table => table.Id == join.tableID);
-        var why = table is null ? Refusal.TableClosed
+        var why = table is null || table.Terms.IsPrivate && !table.HasInvited(person) ? Refusal.TableClosed
             : table == person.Table ? Refusal.Other
             : table.HasFreeSeat ? table.Refuses(person)
             : Refusal.TableFull;
         Go(person, join.Command, why, () => table!.Seat(person, join.position));
+    }
+
+    /// <summary>An invitation leads to a free seat, else to that of a computer player.</summary>
+    public void Accept(Person person, AcceptInvitationRequest request)
+    {
+        var table = all.Find(table => table.Id == request.TableId);
+        var why = table is null || !table.HasInvited(person) ? Refusal.TableClosed
+            : table == person.Table ? Refusal.Other
+            : person.Account.IsBanned(BanType.friend) ? Refusal.BannedFromFriends
+            : table.HasSeatForGuest ? table.Refuses(person)
+            : Refusal.TableFull;
+        Go(person, request.Command, why, () => table!.SeatGuest(person));
     }
 
     void Create(Person person, CreateTableRequest wish)
@@ -107,13 +124,18 @@ sealed class Tables
         Go(person, wish.Command, why, () => New(room!, terms!, person).Seat(person));
     }
 
-    /// <summary>Anybody can be watched until players have friends.</summary>
     void Watch(Person person, JoinFriendRequest join)
     {
         var friend = people.Find(join.friendUid);
-        var why = friend?.Table is not { IsPractice: false, Host: null } table ? Refusal.FriendLeft
+        if (friend?.Account.IsBanned(BanType.friend) == true && friend.IsFriendOf(person))
+        {
+            person.Send(new UserBanErrorResponse { error_code = (int)Refusal.FriendIsBanned, name = friend.Account.FirstName });
+            return;
+        }
+        var why = friend?.Table is not { } table || !table.CanBeWatched(friend) || !friend.IsFriendOf(person) ? Refusal.FriendLeft
             : person.Account.IsBanned(BanType.friend) ? Refusal.BannedFromFriends
             : table == person.Table ? Refusal.Other
+            : table.Excludes(person) ? Refusal.Blocked
             : Refusal.None;
         Go(person, join.Command, why, () => friend!.Table!.Watch(person, friend));
     }

@@ -25,6 +25,13 @@ sealed class Player(House house, Client client, Clock? clock) : IDisposable
         return await Hear<T>();
     }
 
+    /// <summary>Makes them friends and comes to watch.</summary>
+    public Task<JoinTableResponse> Join(Player friend)
+    {
+        house.Server.Do($"friends {Id} {friend.Id}");
+        return Ask<JoinTableResponse>(new JoinFriendRequest(friend.Id));
+    }
+
     public Task Send(Request request) => client.Send(request);
 
     /// <summary>The next message of this kind. Nothing is decided on the way.</summary>

@@ -161,7 +161,7 @@ public class TableTests
         await quitter.Hear<NextBidderResponse>(question => question.position == quitter.Seat);
 
         using var watcher = await Player.Enter(house, "watcher");
-        var table = await watcher.Ask<JoinTableResponse>(new JoinFriendRequest(quitter.Id));
+        var table = await watcher.Join(quitter);
         Assert.Equal([watcher.Id], table.Spectators!.Select(person => person!.UserId));
         Assert.Equal([.. Enumerable.Range(0, 4).Select(seat => seat == quitter.Seat ? 0 : 1)], table.Players!.Select(player => player!.IsBot));
         Assert.Empty((await watcher.Hear<GameDataUpdateResponse>()).gameData!.hand!);
@@ -186,10 +186,10 @@ public class TableTests
         await host.Send(new JoinRoomRequest(1));
         await host.Hear<UpdatedUserHandResponse>();
         using var friend = await Player.Enter(house, "friend");
-        await friend.Ask<JoinTableResponse>(new JoinFriendRequest(host.Id));
+        await friend.Join(host);
         await friend.Ask<JoinTableResponse>(new SitRequest(3));
         var (seat, fan) = (friend.Seat, await Player.Enter(house, "fan"));
-        await fan.Ask<JoinTableResponse>(new JoinFriendRequest(friend.Id));
+        await fan.Join(friend);
         await friend.Ask<LeaveRoomResponse>(new LeaveTableRequest());
         await fan.Hear<LeaveTableNotifyResponse>();
         await fan.Ask<JoinTableResponse>(new SitRequest(0));
@@ -205,7 +205,7 @@ public class TableTests
         await player.Send(new JoinRoomRequest(15));
         await player.Ask<JoinTableResponse>(new PlayNowRequest(GameType.Tamble));
         using var watcher = await Player.Enter(house, "watcher");
-        await watcher.Ask<JoinTableResponse>(new JoinFriendRequest(player.Id));
+        await watcher.Join(player);
         await player.Ask<LeaveTableResponse>(new LeaveTableRequest());
         Assert.Equal(LeaveType.FRIEND_LEFT, (await watcher.Hear<LeaveTableResponse>()).leaveType);
         Assert.Equal(3, (await player.Ask<TableListResponse>(new TableListRequest())).tables!.Length);

@@ -19,7 +19,7 @@ sealed partial class Guest
         var message = Wire.ReadResponse(bytes, TimeProvider.System)!;
         try
         {
-            Complaint.Unless(message.isSuccess());
+            Complaint.Unless(message.isSuccess() || message is AddFriendResponse); // they are friends since an earlier run
             if (Take(message)) return message;
             Follow(message);
             if (message is not GameResultResponse) story.AppendData(bytes.Span);
@@ -47,6 +47,8 @@ sealed partial class Guest
             case GameDataUpdateResponse snapshot: Take(snapshot.gameData!); break;
             case InformUserPasiveResponse: Complaint.Unless(unanswered == 3); break;
             case MakeBidResponse { isConfirmed: -1 } or UserJoinedTableResponse or GameStartCountdownResponse: break;
+            case NewFriendInfoResponse or AddFriendResponse { error_code: not 0 }: isFriend = true; break;
+            case AddFriendResponse or OnlineFriendNotificationResponse or InGameNotificationResponse or CheckMessageBoxResponse: break;
             case JoinRoomResponse or UserSettingsResponse: break;
             default: return false;
         }

@@ -17,6 +17,7 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
     Board board = null!;
     int seat = Watching;
     int unanswered;
+    bool isFriend;
     long since;
 
     public long User => ticket.User;
@@ -71,9 +72,18 @@ sealed partial class Guest(House house, Mode mode, string device, int seed, Albu
 
     public async Task Watch(Guest friend)
     {
+        await Befriend(friend);
         await line.Send(new JoinFriendRequest(friend.ticket.User));
         while (table is null) await Hear();
         Complaint.Unless(table.IsPlayer == 0 && table.spectators!.Exists(watcher => watcher.longUID == ticket.User));
+    }
+
+    // Two requests that cross make them friends at once.
+    async Task Befriend(Guest other)
+    {
+        await line.Send(new AddFriendRequest(other.User));
+        await other.line.Send(new AddFriendRequest(User));
+        while (!isFriend) await Hear();
     }
 
     /// <param name="view">A seat as a watcher's client counts it: from that of the friend.</param>

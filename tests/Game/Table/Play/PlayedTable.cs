@@ -52,6 +52,7 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
     {
         var watcher = new PlayedTable(world, world.Join());
         await watcher.SignIn();
+        world.Server.Do($"friends {watcher.Game.UserId} {game.UserId}");
         watcher.Game.Get<JoinFriendRequestSignal>().Dispatch(Uid);
         await PlayUntil(() => watcher.Game.Scene == QuellinScenes.GameScene);
         return watcher;

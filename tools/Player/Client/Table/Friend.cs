@@ -27,7 +27,8 @@ sealed class Friend(World world, Guest guest, Random dice)
         visit ??= world.Now + 1 + dice.Next(Latest);
         if (world.Now < visit) return;
         visit = null;
-        client.Get<JoinFriendRequestSignal>().Dispatch($"{User}"); // the lobby has no button for it yet
+        world.Server.Do($"friends {client.UserId} {User}");
+        client.Get<JoinFriendRequestSignal>().Dispatch($"{User}");
     }
 
     /// <param name="waits">The watcher is still looking at the table as it stands.</param>

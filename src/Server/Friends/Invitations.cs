@@ -1,0 +1,80 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>Who sits at a table can invite others to it.</summary>
+sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limit, Random random)
+{
+    const int LeastLevel = 2, MostPeople = 50, MostComputers = 6, BetweenInvitations = 10;
+    const double ComputerAnswers = 1;
+
+    public void Register(Routes routes)
+    {
+        routes.On<InviteListRequest>((person, _) => person.Send(List(person)));
+        routes.On<InviteUserRequest>(Invite);
+        routes.On<AcceptInvitationRequest>(tables.Accept);
+    }
+
+    InviteListResponse List(Person person)
+    {
+        if (TableOf(person) is not { } table) return new() { Friends = [], NonFriends = [] };
+        var guests = Guests(person, table).Take(MostPeople).ToLookup(person.IsFriendOf, guest => guest.Account.ToCard());
+        var computers = Computers(table).ToArray();
+        random.Shuffle(computers);
+        return new()
+        {
+            Friends = [.. guests[true]],
+            NonFriends = [.. guests[false], .. computers.Take(MostComputers).Select(computer => computer.ToCard())],
+        };
+    }
+
+    // Nothing goes back, whatever comes of it; but whose ban keeps him away is told.
+    void Invite(Person person, InviteUserRequest request)
+    {
+        if (TableOf(person) is not { } table || !limit.Take(person)) return;
+        if (Computers(table).FirstOrDefault(computer => computer.Id == request.uid) is { } computer)
+        {
+            loop.After(ComputerAnswers, () => table.SeatGuest(computer));
+            return;
+        }
+        if (people.Find(request.uid) is not { } guest || !Guests(person, table).Contains(guest)) return;
+        if (table.InvitedAt(guest) is { } last && loop.Now - last < TimeSpan.FromSeconds(BetweenInvitations)) return;
+        var ban = guest.Account.IsBanned(BanType.friend) ? Refusal.FriendIsBanned : guest.Account.IsBanned(BanType.ip) ? Refusal.SameAddressIsBanned : Refusal.None;
+        if (ban is not Refusal.None)
+        {
+            person.Send(new UserBanErrorResponse { error_code = (int)ban, name = guest.Account.FirstName });
+            return;
+        }
+        table.Invite(guest);
+        guest.Send(Describe(person, table));
+    }
+
+    static Table? TableOf(Person person) => person.Table is { } table && table.CanBeWatched(person) ? table : null;
+
+    IEnumerable<Person> Guests(Person person, Table table) => person.Account.IsBanned(BanType.friend) ? [] :
+        from guest in people.All
+        where guest is { IsConnected: true, Table: null } && guest != person && guest.Account.Level >= LeastLevel
+        where !guest.IsSeparatedFrom(person) && !table.Excludes(guest)
+        where table.Room.Refuses(guest.Account, table.Terms.Bet, table.Terms.Mode.IsSolo) is Refusal.None
+        orderby guest.IsFriendOf(person) descending
+        select guest;
+
+    static IEnumerable<Account> Computers(Table table) =>
+        Computer.All.ExceptBy(table.Occupants.Select(occupant => occupant.Account.Id), computer => computer.Id);
+
+    static InviteUserResponse Describe(Person person, Table table) => new()
+    {
+        User = person.Account.ToCard(),
+        roomID = table.Room.Id,
+        tableID = table.Id,
+        IsPrivate = table.Terms.IsPrivate ? 1 : 0,
+        IsMute = table.Terms.IsMute ? 1 : 0,
+        IsFastPlay = table.Terms.IsFast ? 1 : 0,
+        minimumLevel = LeastLevel,
+        betAmount = table.Terms.Bet,
+        gameType = table.Room.Game,
+        maxGameLimit = table.Terms.Upper,
+        minGameLimit = table.Terms.Lower,
+        isSolo = table.Terms.Mode.IsSolo ? 1 : 0,
+    };
+}

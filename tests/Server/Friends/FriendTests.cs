@@ -1,0 +1,146 @@
+using System.Text.Json.Nodes;
+using Quellin.Protocol;
+
+namespace Quellin.Server.Tests;
+
+public sealed class FriendTests : IAsyncLifetime
+{
+    House house = null!;
+    Client ann = null!, ben = null!;
+
+    public async ValueTask InitializeAsync()
+    {
+        house = await House.Open();
+        (ann, ben) = (await Client.Enter(house.Server, "ann"), await Client.Enter(house.Server, "ben"));
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        ann.Dispose();
+        ben.Dispose();
+        await house.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task Who_accepts_a_request_has_a_friend_and_both_see_each_other()
+    {
+        await ann.Send(new AddFriendRequest(ben.Id));
+        var request = await ben.Next<AddFriendResponse>();
+        Assert.Equal((ann.Id, 25_000, 1), (request.RequesterUid, request.RequesterChips, request.RequesterLevel));
+        await ben.Send(new AddFriendRespondRequest(ann.Id, 1));
+        var friend = await ben.Next<NewFriendInfoResponse>();
+        Assert.Equal((ann.Id, 1), (friend.uid, friend.isOnline));
+        Assert.Equal(ben.Id, (await ann.Next<NewFriendInfoResponse>()).uid);
+        Assert.Equal([$"{ben.Id}"], await FriendsOf(ann));
+        Assert.Equal([$"{ann.Id}"], await FriendsOf(ben));
+    }
+
+    [Fact]
+    public async Task Requests_that_cross_make_friends()
+    {
+        await ann.Send(new AddFriendRequest(ben.Id));
+        await ben.Next<AddFriendResponse>();
+        await ben.Send(new AddFriendRequest(ann.Id));
+        Assert.Equal(ben.Id, (await ann.Next<NewFriendInfoResponse>()).uid);
+    }
+
+    [Fact]
+    public async Task Who_was_rejected_may_ask_again_tomorrow()
+    {
+        await ann.Send(new AddFriendRequest(ben.Id));
+        await ben.Next<AddFriendResponse>();
+        await ben.Send(new AddFriendRespondRequest(ann.Id, 0));
+        await Settle(ben);
+        await ann.Send(new AddFriendRequest(ben.Id));
+        Assert.Equal((int)Refusal.Other, (await ann.Next<AddFriendResponse>()).error_code);
+        house.Server.Do("days 1");
+        await ann.Send(new AddFriendRequest(ben.Id));
+        Assert.True((await ben.Next<AddFriendResponse>()).isSuccess());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-2)]
+    [InlineData(7)]
+    [InlineData(999_999)]
+    [InlineData(1001)] // oneself
+    public async Task Nobody_can_ask_block_or_remove_who_is_no_other_person(long uid)
+    {
+        await ann.Send(new AddFriendRequest(uid));
+        Assert.Equal((int)Refusal.Other, (await ann.Next<AddFriendResponse>()).error_code);
+        await ann.Send(new BlockUserRequest(uid, 1));
+        Assert.Equal((int)Refusal.Other, (await ann.Next<BlockUserResponse>()).error_code);
+        await ann.Send(new RemoveFriendRequest(uid));
+        Assert.Equal((int)Refusal.NoFriend, (await ann.Next<RemoveFriendResponse>()).error_code);
+        await ann.Send(new AddFriendRespondRequest(uid, 1));
+        Assert.Empty(await FriendsOf(ann));
+    }
+
+    [Fact]
+    public async Task An_answer_without_a_request_makes_no_friends()
+    {
+        await ben.Send(new AddFriendRespondRequest(ann.Id, 1));
+        await Settle(ben);
+        Assert.Empty(await FriendsOf(ben));
+    }
+
+    [Fact]
+    public async Task A_block_ends_the_friendship_and_keeps_the_other_away_until_it_is_lifted()
+    {
+        house.Server.Do($"friends {ann.Id} {ben.Id}");
+        await ann.Send(new BlockUserRequest(ben.Id, 1));
+        var block = await ben.Next<BlockUserResponse>();
+        Assert.Equal((ann.Id, ben.Id, 1), (block.blockerUID, block.blockeeUID, block.action));
+        Assert.Equal(ann.Id, (await ben.Next<RemoveFriendResponse>()).uid);
+        Assert.Equal(ben.Id, (await ann.Next<RemoveFriendResponse>()).uid);
+
+        await ben.Send(new AddFriendRequest(ann.Id));
+        Assert.Equal((int)Refusal.Other, (await ben.Next<AddFriendResponse>()).error_code);
+        await ann.Send(new UserProfileRequest(ben.Id));
+        Assert.Equal(0, (await ann.Next<UserProfileResponse>()).FriendAddStatus);
+
+        await house.Restart();
+        using var again = await Client.Enter(house.Server, "ben");
+        await again.Send(new AddFriendRequest(ann.Id));
+        Assert.Equal((int)Refusal.Other, (await again.Next<AddFriendResponse>()).error_code);
+        using var blocker = await Client.Enter(house.Server, "ann");
+        await blocker.Send(new BlockUserRequest(ben.Id, 0));
+        await again.Next<BlockUserResponse>();
+        await again.Send(new AddFriendRequest(ann.Id));
+        Assert.True((await blocker.Next<AddFriendResponse>()).isSuccess());
+    }
+
+    [Fact]
+    public async Task Friends_hear_where_a_friend_is_until_his_socket_is_lost()
+    {
+        house.Server.Do($"friends {ann.Id} {ben.Id}");
+        await ben.Send(new JoinRoomRequest(1));
+        var notice = await ann.Next<OnlineFriendNotificationResponse>();
+        Assert.Equal((ben.Id, true, true, 1), (notice.userId, notice.online, notice.inTable, notice.roomId));
+        house.Server.Do($"reset {ben.Id}");
+        Assert.False((await ann.Next<OnlineFriendNotificationResponse>()).online);
+        await ann.Send(new OnlineFriendsStatusRequest());
+        Assert.Equal(0, (await ann.Next<OnlineFriendsStatusResponse>()).friends!.Single().IsPlaying);
+    }
+
+    [Fact]
+    public async Task Only_thirty_requests_a_minute_reach_others()
+    {
+        for (int i = 0; i < 100; i++) await ann.Send(new BlockUserRequest(ben.Id, i % 2));
+        await ann.Send(new OnlineFriendsStatusRequest());
+        int answers = 0;
+        for (Response next; (next = await ann.Next<Response>()) is not OnlineFriendsStatusResponse;)
+            if (next is BlockUserResponse) answers++;
+        Assert.Equal(30, answers);
+    }
+
+    static async Task<string?[]> FriendsOf(Client client) =>
+        [.. ((JsonArray)(await client.Call("data=installed_friends:1000,not_installed_friends:1000"))["installed_friends"]!).Select(row => (string?)row!["uid"])];
+
+    // Whatever was sent before has been dealt with.
+    static async Task Settle(Client client)
+    {
+        await client.Send(new OnlineFriendsStatusRequest());
+        await client.Next<OnlineFriendsStatusResponse>();
+    }
+}

@@ -1,0 +1,110 @@
+using System.Text;
+using Quellin.Protocol;
+
+namespace Quellin.Server.Tests;
+
+/// <summary>A host at a private table of the VIP room, and a guest who could come.</summary>
+public sealed class InvitationTests : IAsyncLifetime
+{
+    readonly Clock clock = new();
+    House house = null!;
+    Player host = null!, guest = null!;
+    long table;
+
+    public async ValueTask InitializeAsync()
+    {
+        house = await House.Open(options => options with { Time = clock, Speed = 1 });
+        (host, guest) = (await Player.Enter(house, "host", clock, clock), await Player.Enter(house, "guest", clock, clock));
+        foreach (long id in new[] { host.Id, guest.Id }) house.Server.Do($"level {id} 9");
+        await host.Send(new JoinRoomRequest(7));
+        await host.Send(new CreateTableRequest { gameType = GameType.Quellin, betAmount = 2500, isPrivate = 1 });
+        table = (await host.Hear<JoinTableResponse>()).tableID;
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        host.Dispose();
+        guest.Dispose();
+        await house.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task Who_is_invited_sits_down_and_nobody_else_can()
+    {
+        Assert.Equal((int)Refusal.TableClosed, (await guest.Ask<JoinTableResponse>(new JoinTableRequest(table, 1))).error_code);
+        Assert.Equal((int)Refusal.TableClosed, (await guest.Ask<JoinTableResponse>(new AcceptInvitationRequest(table, 7))).error_code);
+        Assert.Contains(guest.Id, (await host.Ask<InviteListResponse>(new InviteListRequest())).NonFriends!.Select(person => person!.UserId));
+        await host.Send(new InviteUserRequest(guest.Id));
+        var invitation = await guest.Hear<InviteUserResponse>();
+        Assert.Equal((host.Id, table, 2500, true), (invitation.User.UserId, invitation.tableID, invitation.betAmount, invitation.isPrivate));
+        Assert.Equal(table, (await guest.Ask<JoinTableResponse>(new AcceptInvitationRequest(table, 7))).tableID);
+    }
+
+    [Theory]
+    [InlineData("ban {1} friend 1", 39)]
+    [InlineData("ban {1} ip 1", 40)]
+    public async Task The_host_is_told_if_a_ban_keeps_his_guest_away(string command, int reason)
+    {
+        house.Server.Do(string.Format(command, host.Id, guest.Id));
+        Assert.Equal(reason, (await host.Ask<UserBanErrorResponse>(new InviteUserRequest(guest.Id))).error_code);
+    }
+
+    [Theory]
+    [InlineData("level {1} 1")]
+    [InlineData("chips {1} 2000")]
+    [InlineData("ban {1} partnership 1")]
+    [InlineData("ban {0} friend 1")]
+    public async Task Who_may_not_come_is_not_listed_and_hears_of_nothing(string command)
+    {
+        house.Server.Do(string.Format(command, host.Id, guest.Id));
+        var list = await host.Ask<InviteListResponse>(new InviteListRequest());
+        Assert.Equal(6, list.NonFriends!.Length); // computer players
+        await host.Send(new InviteUserRequest(guest.Id));
+        await host.Ask<OnlineFriendsStatusResponse>(new OnlineFriendsStatusRequest());
+        await guest.Ask<OnlineFriendsStatusResponse>(new OnlineFriendsStatusRequest());
+        Assert.DoesNotContain(guest.Heard, message => message is InviteUserResponse);
+    }
+
+    [Fact]
+    public async Task An_invited_computer_player_sits_down_after_a_second()
+    {
+        var computer = (await host.Ask<InviteListResponse>(new InviteListRequest())).NonFriends!.First(person => person!.UserId < 0)!;
+        await host.Send(new InviteUserRequest(computer.UserId));
+        Assert.Equal(computer.FirstName, (await host.Hear<UserJoinedTableResponse>()).User.FirstName);
+    }
+
+    [Fact]
+    public async Task A_blocked_player_sits_at_no_table_of_who_has_blocked_him()
+    {
+        await host.Send(new InviteUserRequest(guest.Id));
+        await guest.Hear<InviteUserResponse>();
+        await host.Send(new BlockUserRequest(guest.Id, 1));
+        await guest.Hear<BlockUserResponse>();
+        Assert.Equal((int)Refusal.Blocked, (await guest.Ask<JoinTableResponse>(new AcceptInvitationRequest(table, 7))).error_code);
+    }
+
+    [Fact]
+    public async Task Games_count_with_their_result_or_as_lost_when_quit()
+    {
+        using var player = await Player.Enter(house, "player", clock, clock);
+        await player.Send(new JoinRoomRequest(1));
+        await player.Hear<NextBidderResponse>();
+        await player.Ask<LeaveRoomResponse>(new LeaveTableRequest());
+        var profile = await player.Ask<UserProfileResponse>(new UserProfileRequest(player.Id));
+        Assert.Equal((1, 0, 0, 1, 0), (profile.totalStats!.gamesPlayed, profile.totalStats.gamesWon, profile.totalStats.successRate, profile.teamStats!.gamesPlayed, profile.soloStats!.gamesPlayed));
+    }
+
+    [Theory]
+    [InlineData("1002", "He curses all the time.", true)]
+    [InlineData("1002", "Bad", false)]
+    [InlineData("1001", "I report myself.", false)]
+    [InlineData("7", "Who is this?", false)]
+    public async Task A_report_is_kept_if_it_says_something_of_somebody(string uid, string message, bool isKept)
+    {
+        using var client = new Client(house.Server, "host", clock);
+        var answer = await client.Call($"action=report_user&reported_uid={uid}&reason=2&category=0&message={Uri.EscapeDataString(message)}&chat_logs=Ann%3A%20hello");
+        Assert.Equal(isKept, (bool)answer["report_user"]!);
+        string path = Path.Combine(house.Folder, "reports.jsonl");
+        Assert.Equal(isKept, File.Exists(path) && File.ReadAllText(path, Encoding.UTF8).Contains(message));
+    }
+}
