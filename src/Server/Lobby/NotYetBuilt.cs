@@ -31,5 +31,4 @@ static class NotYetBuilt
         routes.On<TRequest>((person, request) => person.Refuse(request.Command, why));
 
     static void Ignore<TRequest>(Routes routes) where TRequest : Request => routes.On<TRequest>((_, _) => { });
-
 }
