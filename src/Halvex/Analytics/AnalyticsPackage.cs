@@ -1,0 +1,44 @@
+using System;
+using System.Runtime.CompilerServices;
+using Quellin.Halvex.Core;
+
+namespace Quellin.Halvex.Analytics;
+
+/// <summary>The whole library, made of its settings, a way to the tracking service, a place for its values and the program's frames.</summary>
+public sealed class AnalyticsPackage : IDisposable
+{
+    readonly AnalyticsService? service;
+    readonly AnalyticsHooks? hooks;
+    readonly AnalyticsSampler? sampler;
+    readonly AnalyticsTelemetry? telemetry;
+    bool disposed;
+
+    /// <summary>With settings that make no sense it stays empty.</summary>
+    public AnalyticsPackage(AnalyticsSettings settings, TrackFacadeBase trackService, IPreferences preferences, IAppFrames app)
+    {
+        if (!settings.Check()) return;
+        var state = new SharedState(settings, trackService, preferences, app);
+        hooks = new();
+        sampler = new(settings.TrackNonCritical);
+        telemetry = new(state, hooks);
+        service = new(state, hooks, sampler, telemetry);
+    }
+
+    public AnalyticsService? AnalyticsService => Get(service);
+    public AnalyticsHooks? AnalyticsHooks => Get(hooks);
+    public AnalyticsSampler? AnalyticsSampler => Get(sampler);
+    public AnalyticsTelemetry? AnalyticsTelemetry => Get(telemetry);
+
+    public void Dispose()
+    {
+        if (disposed) return;
+        disposed = true;
+        service?.Dispose();
+        telemetry?.Dispose();
+        sampler?.Dispose();
+        hooks?.Dispose();
+    }
+
+    T? Get<T>(T? part, [CallerMemberName] string name = "") where T : class =>
+        !disposed || Preconditions.False(disposed, $"AnalyticsPackage was already disposed when getting {name}") ? part : null;
+}

@@ -1,0 +1,37 @@
+using System;
+
+namespace Quellin.Halvex.Analytics;
+
+/// <summary>Measures how long a player waits until he can do something. Pauses don't count.</summary>
+sealed class LoadTimer(SharedState state)
+{
+    string? name;
+    double seconds;
+    TimeSpan since;
+
+    /// <summary>Does nothing while another load is measured.</summary>
+    public void Start(string name, double seconds = 0)
+    {
+        if (this.name != null) return;
+        this.name = name;
+        this.seconds = seconds;
+        since = state.Elapsed;
+    }
+
+    public void Pause() => seconds += (state.Elapsed - since).TotalSeconds;
+
+    public void Resume()
+    {
+        since = state.Elapsed;
+        Start("after_resume");
+    }
+
+    /// <returns>Null if no load is measured.</returns>
+    public (string Name, double Seconds)? Stop()
+    {
+        if (name is not { } measured) return null;
+        Pause();
+        name = null;
+        return (measured, seconds);
+    }
+}
