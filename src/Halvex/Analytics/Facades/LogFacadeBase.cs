@@ -1,14 +1,68 @@
+using System;
+using System.Collections.Generic;
+using Quellin.Halvex.Core;
+using Quellin.Halvex.Services;
+
 namespace Quellin.Halvex.Analytics;
 
 /// <summary>The way from this library to the maker's remote log.</summary>
-public abstract class LogFacadeBase
+/// <param name="batchLimit">When a batch has so many facts, the oldest make room.</param>
+public abstract class LogFacadeBase(LogServiceBase logService, int batchLimit)
 {
-    public abstract void LogPerformance(LogPerformanceBuilder builder);
-    public abstract void LogLoadTime(LogLoadTimeBuilder builder);
-    public abstract void LogCrash(LogCrashBuilder builder);
+    readonly Queue<IPerformanceMetric> batch = [];
+    bool isBatching;
+
+    /// <summary>A request has begun.</summary>
+    public event EventHandler<LogEventArgs<Result>>? BeginLog
+    {
+        add => logService.BeginLog += value;
+        remove => logService.BeginLog -= value;
+    }
+
+    /// <inheritdoc cref="BeginLog"/>
+    public event EventHandler<LogEventArgs<LogBatchResult>>? BeginLogBatch
+    {
+        add => logService.BeginLogBatch += value;
+        remove => logService.BeginLogBatch -= value;
+    }
+
+    public void LogPerformance(LogPerformanceBuilder builder) => Log(builder);
+    public void LogLoadTime(LogLoadTimeBuilder builder) => Log(builder);
+    public void LogCrash(LogCrashBuilder builder) => Log(builder);
 
     /// <summary>What follows is sent together, with <see cref="EndBatch"/>.</summary>
-    public abstract void StartBatch();
+    public void StartBatch()
+    {
+        if (Preconditions.False(isBatching, "mBatchMode")) isBatching = true;
+    }
 
-    public abstract void EndBatch();
+    public void EndBatch()
+    {
+        if (!Preconditions.True(isBatching, "mBatchMode")) return;
+        isBatching = false;
+        if (batch.Count == 0) return;
+        logService.LogPerformance([.. batch]).IgnoreErrors();
+        batch.Clear();
+    }
+
+    void Log(LogBuilderBase builder)
+    {
+        var metric = new LogMetric(builder);
+        if (!isBatching)
+        {
+            ServiceUtils.IgnoreErrors(logService.LogPerformance(metric));
+            return;
+        }
+        if (batch.Count >= batchLimit)
+        {
+            Log<LogFacadeBase>.Warn("mPerformanceMetricsList has reached its batching limit of {0}. Removing oldest metric.", batchLimit);
+            batch.Dequeue();
+        }
+        batch.Enqueue(metric);
+    }
 }
+
+public sealed class HvkLogServiceWrapper(LogServiceBase logService) : LogFacadeBase(logService, int.MaxValue);
+
+/// <inheritdoc/>
+public sealed class HvkLogServiceAdapter(LogServiceBase logService, int batchLimit) : LogFacadeBase(logService, batchLimit);

@@ -34,6 +34,7 @@ public sealed partial class AnalyticsTelemetry : IDisposable
         settings = state.Settings;
         events = new(state);
         flows = new(state);
+        if (settings is { LogServiceAnalyticsRequired: true, LogServiceFacade: { } log }) Follow(log);
     }
 
     public bool IsActive => !disposed && state.HasStarted;
@@ -76,7 +77,11 @@ public sealed partial class AnalyticsTelemetry : IDisposable
         Preconditions.NotNullOrEmpty(codeFlowErrorInfo, "CodeFlowError can't be null or empty.")
         && EndCodeFlow(codeFlowId, CodeFlowState.Failure, codeFlowErrorInfo);
 
-    public void Dispose() => disposed = true;
+    public void Dispose()
+    {
+        disposed = true;
+        if (settings.LogServiceFacade is { } log) Leave(log);
+    }
 
     internal void BeginProcessing()
     {
