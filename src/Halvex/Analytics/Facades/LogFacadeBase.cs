@@ -41,8 +41,9 @@ public abstract class LogFacadeBase(LogServiceBase logService, int batchLimit)
         if (!Preconditions.True(isBatching, "mBatchMode")) return;
         isBatching = false;
         if (batch.Count == 0) return;
-        logService.LogPerformance([.. batch]).IgnoreErrors();
-        batch.Clear();
+        IPerformanceMetric[] metrics = [.. batch];
+        batch.Clear(); // sending may be measured, and begin another batch
+        logService.LogPerformance(metrics).IgnoreErrors();
     }
 
     void Log(LogBuilderBase builder)

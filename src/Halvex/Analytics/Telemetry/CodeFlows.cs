@@ -33,9 +33,10 @@ sealed class CodeFlows(SharedState state)
         counts[(outcome, info ?? "")] = counts.GetValueOrDefault((outcome, info ?? "")) + 1;
         var now = state.UtcNow;
         if (!maySend || !Schedule.IsDue(settings.SendCodeFlowEveryTimeSpan, now)) return;
-        foreach (var (measured, records) in outcomes.Sort()) Send(measured, records);
-        outcomes.Clear();
         Schedule.Next(now);
+        var due = outcomes.Sort().ToList();
+        outcomes.Clear(); // the report itself may be measured
+        foreach (var (measured, records) in due) Send(measured, records);
     }
 
     bool IsOverdue(Begun begun, TimeSpan now) => begun.BeginTime + settings.MissingCodeFlowTimeSpan <= now;

@@ -31,8 +31,8 @@ sealed class RecordedEvents(SharedState state)
         known.Add(GroupOf(milliseconds), milliseconds);
         var now = state.UtcNow;
         if (!Schedule.IsDue(settings.SendRecordedEventEveryTimeSpan, now)) return;
-        foreach (var (measured, times) in samples.Sort()) Send(measured, times);
         Schedule.Next(now);
+        foreach (var (measured, times) in samples.Sort()) Send(measured, times);
     }
 
     int GroupOf(double milliseconds) =>
@@ -42,9 +42,10 @@ sealed class RecordedEvents(SharedState state)
     {
         int total = times.Histogram.Total;
         if (total == 0) return;
-        var summary = times.Histogram.Summarize((int)(times.Sum / total), times.MeanOf, firstRank: 0);
-        state.Report("event", key, total, summary.Select(value => new Measure($"event_{key.Name}_{value.Name}", key.Name, value.Name, value.Value)));
-        times.Clear();
+        Measure[] summary = [.. times.Histogram.Summarize((int)(times.Sum / total), times.MeanOf, firstRank: 0)
+            .Select(value => new Measure($"event_{key.Name}_{value.Name}", key.Name, value.Name, value.Value))];
+        times.Clear(); // the report itself may be measured
+        state.Report("event", key, total, summary);
     }
 
     /// <summary>An event that goes on. The time of pauses isn't its own.</summary>

@@ -1,0 +1,92 @@
+namespace Quellin.Halvex.Analytics.Tests;
+
+public sealed class SessionTests : IDisposable
+{
+    const string Warm = "7: count session 1 started/warm_start", Cold = "7: count session 1 started/cold_start";
+
+    readonly TrackedProgram program = new();
+
+    public void Dispose() => program.Dispose();
+
+    [Fact]
+    public void A_short_sleep_belongs_to_the_session_and_a_long_one_ends_it_where_it_began()
+    {
+        program.SignIn(7);
+        program.Take();
+        program.Pass(54);
+        program.Sleep(TimeSpan.FromMinutes(14));
+        Assert.Equal(["7: count session 60 backgrounded/background", "7: count session 840 foregrounded/warm_start"], program.Take("count"));
+        program.Sleep(TimeSpan.FromMinutes(16));
+        Assert.Equal([
+            "7: count session 6 backgrounded/background", "7: count session 960 foregrounded/warm_start",
+            "7: count session 906 ended/background", Warm, "7: session  online"], program.Take("session"));
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(20, "7: count session 60 ended/background", Cold, "7: session  online")]
+    public void A_killed_program_goes_on_with_its_session_if_it_is_back_soon(int minutes, params string[] reported)
+    {
+        program.SignIn(7);
+        program.Take();
+        for (int i = 0; i < 60; i++)
+        {
+            program.Pass(1);
+            program.Draw(16);
+        }
+        program.Pass(minutes * 60);
+        program.Start();
+        program.SignIn(7);
+        Assert.Equal(reported, program.Take("session"));
+    }
+
+    [Fact]
+    public void Whoever_signs_in_next_has_no_part_in_the_session_before()
+    {
+        program.SignIn(7);
+        program.Take();
+        program.Sleep(TimeSpan.FromHours(1));
+        program.Take();
+        program.SignIn(8);
+        Assert.Equal(["7: count session 6 ended/cold_close", "8: count session 1 started/warm_start", "7: session  online"], program.Take("session"));
+        program.Quit();
+        program.Start();
+        program.SignIn(9);
+        string[] reported = program.Take("session", least: 3);
+        Assert.Equal(["8: count session 6 ended/cold_close", "8: session  online", "9: count session 1 started/cold_start"], reported.Order());
+    }
+
+    [Fact]
+    public void An_installation_is_reported_once()
+    {
+        program.SignIn(7);
+        Assert.Equal(["7: install HalvexStudio"], program.Take("install"));
+        program.Quit();
+        program.Start();
+        program.SignIn(7);
+        Assert.Equal([Cold], program.Take("started"));
+        program.SignIn(8);
+        Assert.Empty(program.Take("install"));
+    }
+
+    [Theory]
+    [InlineData("previous_start_utc_timestamp", 0)]
+    [InlineData("previous_start_utc_timestamp", 2_000_000_000)]
+    [InlineData("previous_start_utc_timestamp", "soon")]
+    [InlineData("previous_end_utc_timestamp", 2_000_000_000)]
+    [InlineData("previous_session_credentials", "7")]
+    [InlineData("previous_session_credentials", "||")]
+    [InlineData("previous_session_id", 5)]
+    public void Damaged_values_cost_a_session_and_nothing_else(string name, object value)
+    {
+        program.SignIn(7);
+        string key = $"Halvex_Metrics_Analytics_{name}_5";
+        if (value is int number) program.Preferences.SetInt(key, number);
+        else program.Preferences.SetString(key, (string)value);
+        program.Start();
+        program.SignIn(7);
+        program.Take();
+        program.Sleep(TimeSpan.FromHours(1));
+        Assert.Contains(Warm, program.Take("session"));
+    }
+}
