@@ -6,6 +6,7 @@ namespace Quellin.Framework.Tests;
 sealed class LogBook : IKeltraLogger
 {
     public event Action<string>? LogListener { add { } remove { } }
+    public event Action<Exception>? FaultListener { add { } remove { } }
 
     public ConcurrentQueue<string> Lines { get; } = [];
 

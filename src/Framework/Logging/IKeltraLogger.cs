@@ -6,6 +6,9 @@ public interface IKeltraLogger
     /// <summary>Hears each line that goes to the files, on the thread that writes them.</summary>
     event Action<string>? LogListener;
 
+    /// <summary>Hears each exception that is logged as an error, at once and on the thread that logs it.</summary>
+    event Action<Exception>? FaultListener;
+
     void Initialize(LoggerConfig config);
 
     /// <summary>For whoever develops the game: never in a file.</summary>

@@ -12,6 +12,7 @@ public sealed class KeltraLogger : IKeltraLogger, IDisposable
     volatile bool copiesToConsole;
 
     public event Action<string>? LogListener;
+    public event Action<Exception>? FaultListener;
 
     public void Initialize(LoggerConfig config)
     {
@@ -29,7 +30,12 @@ public sealed class KeltraLogger : IKeltraLogger, IDisposable
 
     public void I(string? log, Exception? e = null) => Add(LogType.Info, log, e);
     public void W(string? log, Exception? e = null) => Add(LogType.Warning, log, e);
-    public void E(string? log, Exception? e = null) => Add(LogType.Error, log, e);
+
+    public void E(string? log, Exception? e = null)
+    {
+        Add(LogType.Error, log, e);
+        if (e != null) FaultListener?.Invoke(e);
+    }
 
     public void EnableConsoleLogs() => copiesToConsole = true;
 

@@ -38,7 +38,7 @@ sealed class Inbox(IRoutineRunner runner, ThrottleService throttle, TimeProvider
         }
         catch (BrokenMessageException fault)
         {
-            logger.E(fault.Message);
+            logger.E(fault.Message, fault);
             framer.Reject();
         }
     }

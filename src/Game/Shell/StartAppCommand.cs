@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class StartAppCommand(DataFolder folder, TimeProvider clock, HalvexPackageProvider halvex, IKeltraLogger logger) : Command
+public sealed class StartAppCommand(DataFolder folder, TimeProvider clock, HalvexPackageProvider halvex, IHTrackManager track, IKeltraLogger logger) : Command
 {
     public override void Execute()
     {
@@ -21,5 +21,6 @@ public sealed class StartAppCommand(DataFolder folder, TimeProvider clock, Halve
         logger.EnableNativeLogs();
         if (!isProduction) logger.EnableConsoleLogs();
         halvex.Initialize();
+        track.Initialize();
     }
 }

@@ -12,4 +12,9 @@ public static class AttributionConstants
     public const string SECOND_WIN = "sw5n2h";
     public const string PURCHASE = "pu9d4z";
     public const string LEVEL_3_REACH = "l3q7jb";
+
+    // What this computer has done already, by the names of its preferences.
+    public const string INSTALLED = "adjust_install";
+    public const string LOGIN_FB_OR_GUEST = "attribution-login-fb-or-guest";
+    public const string FIRST_WIN = "first-win";
 }

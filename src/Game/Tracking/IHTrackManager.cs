@@ -1,4 +1,5 @@
 using Quellin.Halvex.Services;
+using Quellin.Protocol;
 
 namespace Quellin.Game;
 
@@ -6,7 +7,10 @@ namespace Quellin.Game;
 public interface IHTrackManager
 {
     void Initialize();
-    void OnUserAuthenticated(LoginSettings loginSettings);
+
+    /// <summary>The server knows who the player is.</summary>
+    void OnUserAuthenticated(LoginPlatform platform);
+
     void OnLevelUp(string level);
 
     /// <param name="chipChange">What the game costs or brings.</param>

@@ -8,8 +8,16 @@ static class TrackingBindings
 {
     public static void Bind(BindingTable bindings)
     {
-        bindings.AddSingleton<TrackRecorder>();
-        bindings.AddSingleton<IHTrackManager>(services => services.GetRequiredService<TrackRecorder>());
-        bindings.AddSingleton<IAttributionService>(services => services.GetRequiredService<TrackRecorder>());
+        bindings.AddSingleton<IAttributionLayer, LocalAttribution>();
+        bindings.AddSingleton<IAnalyticsLayer, LocalAnalytics>();
+        bindings.AddSingleton<ICrashReporter, LocalCrashReporter>();
+        bindings.AddSingleton<TrackingPackages>();
+        bindings.AddSingleton<IHTrackManager, HTrackManager>();
+        bindings.AddSingleton<IAttributionService, AttributionService>();
+        bindings.AddSingleton<IKeltraAnalyticsService, KeltraAnalyticsService>();
+        bindings.AddStarted<CrashReportHelper>();
+        bindings.AddStarted<HTrackPingBehaviour>();
+        bindings.On<HttpLoginSuccessSignal>().Run<ReportLoginCommand>();
+        bindings.On<StartPostLoginProcedureSignal>().Run<SendSuccessEventCommand>();
     }
 }

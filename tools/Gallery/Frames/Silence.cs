@@ -6,6 +6,7 @@ namespace Quellin.Gallery;
 sealed class Silence : IKeltraLogger, IAudioManager
 {
     public event Action<string>? LogListener { add { } remove { } }
+    public event Action<Exception>? FaultListener { add { } remove { } }
 
     public bool SfxMute { get; set; }
     public bool MusicMute { get; set; }

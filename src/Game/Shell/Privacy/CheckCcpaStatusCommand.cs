@@ -1,8 +1,10 @@
+using Quellin.Framework;
+
 namespace Quellin.Game;
 
 /// <summary>Finds out whether the data of this computer's players may be shared, before anybody gets some. The login goes on in any case.</summary>
 public sealed class CheckCcpaStatusCommand(LoginSettings settings, LoginTools tools, IExperimentsVaroService experiments, HalvexModel halvex, CcpaManager ccpa,
-    IFacebookService facebook) : LoginStep(settings, tools)
+    IFacebookService facebook, IAttributionService attribution) : LoginStep(settings, tools)
 {
     public override void Execute()
     {
@@ -36,6 +38,8 @@ public sealed class CheckCcpaStatusCommand(LoginSettings settings, LoginTools to
     void ConfigureServices(bool optedIn)
     {
         facebook.SetDataProcessingOptions(optedIn);
+        var environment = BuildInfo.BuildType == BuildType.PRODUCTION ? AttributionEnvironment.Production : AttributionEnvironment.Sandbox;
+        attribution.Start(AttributionConstants.KEY, environment, stopTracking: !optedIn);
         Release();
     }
 }

@@ -5,8 +5,8 @@ namespace Quellin.Game;
 
 /// <summary>Signs in by HTTP, and learns who the player is, what he is offered and where the game is played.</summary>
 public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools tools, QuellinHttpClient http, HttpRequestManager requests, AppModel app,
-    UserModel userModel, ServerModel servers, HalvexModel halvex, LegalModel legal, HalvexPackageProvider services, IFacebookService facebook, NotificationFacade notifications,
-    HttpLoginSuccessSignal success) : LoginStep(settings, tools)
+    UserModel userModel, ServerModel servers, HalvexModel halvex, LegalModel legal, HalvexPackageProvider services, IFacebookService facebook,
+    IKeltraAnalyticsService analytics, HttpLoginSuccessSignal success) : LoginStep(settings, tools)
 {
     public override void Execute()
     {
@@ -16,12 +16,17 @@ public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools too
         userModel.IsUserLoggedIn = false;
         halvex.ForgetBan();
         legal.Type = LegalModel.FlowType.None;
-        var request = requests.CreateLoginRequest(notifications.RequestPushToken(), Settings.AcceptLegal);
-        Settings.AcceptLegal = false;
-        http.Send<HttpLoginResponseModel>(request, SuccessCallback, ErrorCallback);
+        analytics.StartRequestPushToken(LogIn);
     }
 
     protected override void CommandTimeouted() => FailWith("WebServerLoginCommand::Timeouted");
+
+    void LogIn(string pushToken)
+    {
+        var request = requests.CreateLoginRequest(pushToken, Settings.AcceptLegal);
+        Settings.AcceptLegal = false;
+        http.Send<HttpLoginResponseModel>(request, SuccessCallback, ErrorCallback);
+    }
 
     void SuccessCallback(HttpLoginResponseModel answer)
     {

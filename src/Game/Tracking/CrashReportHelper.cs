@@ -1,0 +1,18 @@
+using System.Globalization;
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>Tells the crash reporter who plays, and what the log says.</summary>
+public sealed class CrashReportHelper
+{
+    public CrashReportHelper(ICrashReporter reporter, IKeltraLogger logger, HalvexModel halvex, LoginSuccessSignal loginSuccess)
+    {
+        logger.LogListener += line =>
+        {
+            if (line != "") reporter.Log(line);
+        };
+        logger.FaultListener += reporter.LogException;
+        loginSuccess.Add((_, _) => reporter.SetUserId(halvex.Hvid.ToString(CultureInfo.InvariantCulture)));
+    }
+}

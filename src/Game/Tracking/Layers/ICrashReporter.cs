@@ -1,0 +1,49 @@
+using System.Text;
+using Quellin.Engine;
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>Knows what happened before a crash. On any thread.</summary>
+public interface ICrashReporter
+{
+    void SetUserId(string userId);
+    void Log(string line);
+
+    /// <summary>For a fault that the game has survived.</summary>
+    void LogException(Exception fault);
+}
+
+/// <summary>Writes a file in the player's folder when the game crashes, for his letter to the support. It takes the place of the one before.</summary>
+public sealed class LocalCrashReporter : ICrashReporter, IDisposable
+{
+    const string FileName = "crash-report.txt";
+
+    readonly DataFolder folder;
+    readonly RecentItems<string> lines = new(200);
+    readonly RecentItems<Exception> faults = new(8);
+    volatile string userId = "";
+
+    public LocalCrashReporter(DataFolder folder)
+    {
+        this.folder = folder;
+        AppDomain.CurrentDomain.UnhandledException += Write;
+    }
+
+    public IReadOnlyList<Exception> Faults => faults.ToList();
+
+    public void SetUserId(string userId) => this.userId = userId;
+    public void Log(string line) => lines.Add(line);
+    public void LogException(Exception fault) => faults.Add(fault);
+
+    public void Dispose() => AppDomain.CurrentDomain.UnhandledException -= Write;
+
+    // The process ends as soon as this returns.
+    void Write(object sender, UnhandledExceptionEventArgs crash) => folder.WriteNow(FileName, Encoding.UTF8.GetBytes(Describe(crash.ExceptionObject)));
+
+    string Describe(object crash)
+    {
+        string[] report = [$"User: {userId}", $"Crash: {crash}", "", "Faults before:", .. faults.ToList().Select(fault => $"{fault}"), "", "Log:", .. lines.ToList()];
+        return Secrets.Mask(string.Join('\n', report));
+    }
+}
