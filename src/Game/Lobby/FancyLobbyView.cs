@@ -52,6 +52,9 @@ public sealed class FancyLobbyView : Node
     /// <summary>The player has too few coins for this room.</summary>
     public event Action<Room>? BuyCoinsClicked;
 
+    /// <summary>The player is in a room and sees its tables.</summary>
+    public event Action? RoomShown;
+
     /// <summary>The player's badge, with what he owns.</summary>
     public UserProfile Profile { get; } = new();
 
@@ -91,6 +94,7 @@ public sealed class FancyLobbyView : Node
         tables.ShowRoom(room, players);
         logo.SwitchState(room.roomType);
         Change(carousel, tables);
+        RoomShown?.Invoke();
     }
 
     public void SwitchToCarousel()

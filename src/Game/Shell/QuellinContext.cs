@@ -11,10 +11,13 @@ public sealed class QuellinContext : IDisposable
     readonly Stage stage;
     readonly ServiceProvider services;
 
-    public QuellinContext(Stage stage, DataFolder folder, GameServer server)
+    /// <param name="change">Changes the bindings, as tests do that put something in between.</param>
+    public QuellinContext(Stage stage, DataFolder folder, GameServer server, Action<BindingTable>? change = null)
     {
         this.stage = stage;
-        services = Bind(stage, folder, server).Build();
+        var bindings = Bind(stage, folder, server);
+        change?.Invoke(bindings);
+        services = bindings.Build();
         Get<AppModel>(); // knows which server to start
         GamingLib.Start(services);
         Get<StartAppSignal>().Dispatch();

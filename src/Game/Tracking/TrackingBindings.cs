@@ -15,7 +15,11 @@ static class TrackingBindings
         bindings.AddSingleton<IHTrackManager, HTrackManager>();
         bindings.AddSingleton<IAttributionService, AttributionService>();
         bindings.AddSingleton<IKeltraAnalyticsService, KeltraAnalyticsService>();
+        bindings.AddToLobby<LobbyTracking>();
+        bindings.AddToTable<TableTracking>();
         bindings.AddStarted<CrashReportHelper>();
+        bindings.AddStarted<GameTracking>();
+        bindings.AddStarted<MilestoneTracking>();
         bindings.AddStarted<HTrackPingBehaviour>();
         bindings.On<HttpLoginSuccessSignal>().Run<ReportLoginCommand>();
         bindings.On<StartPostLoginProcedureSignal>().Run<SendSuccessEventCommand>();

@@ -7,6 +7,8 @@ public sealed class GameResultResponse() : Response(gameResultCommand)
     [Key(2)] public GameResult[]? results { get; set; }
 
     [Key(3)] public RoundResult? latestRoundResult { get; set; }
+
+    public GameResult? ResultOf(int position) => results?.LastOrDefault(result => result.position == position);
 }
 
 [MessagePackObject]

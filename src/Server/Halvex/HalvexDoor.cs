@@ -36,6 +36,9 @@ sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
         catch (Exception error) when (error is JsonException or InvalidOperationException) { await Write(http, StatusCodes.Status400BadRequest); }
     });
 
+    /// <inheritdoc cref="ReceivedCalls.Add"/>
+    public void Keep(HalvexCall call) => received.Add(call);
+
     async Task Answer(HttpContext http, Func<HalvexCall, Task<JsonNode?>> answer)
     {
         var body = HttpMethods.IsGet(http.Request.Method)

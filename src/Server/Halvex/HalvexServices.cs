@@ -28,6 +28,7 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
     {
         routes.Page("/compliance/apps/{app}/players/{player}/pin", SendPin);
         routes.Page("/track/drop", http => Web.Write(http, true));
+        routes.Http("adjust_install", TakeInstallation);
         RegisterTracking(routes);
         door.On(routes, "/optimize/v3/assignments", Assign);
         door.On(routes, "/optimize/v3/events", call => new JsonObject { ["data"] = Each(call, "events", item => item is JsonObject, TakeEvent) });
@@ -50,6 +51,17 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
         door.On(routes, "/track/initDeferredTrack", _ => new JsonObject { ["data"] = Secrets.New() });
         foreach (string operation in (string[])["getAnalyticsFlow", "getSandboxAndAnalyticsFlow"])
             door.On(routes, $"/track/{operation}", _ => new JsonObject { ["data"] = new JsonObject { ["analyticsFlow"] = "local", ["isSandbox"] = false } });
+    }
+
+    /// <summary>A copy of the game tells the number by which advertisers know it.</summary>
+    async Task<JsonNode?> TakeInstallation(HttpCall call)
+    {
+        string number = call["adid"];
+        if (number == "") return false;
+        var kept = new HalvexCall("adjust_install", new() { ["adid"] = number }, call.Person, isApp: false);
+        kept.Kept.Add(kept.Body);
+        await Task.Run(() => door.Keep(kept));
+        return true;
     }
 
     async Task SendPin(HttpContext http)

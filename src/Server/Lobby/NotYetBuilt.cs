@@ -24,7 +24,6 @@ static class NotYetBuilt
         routes.Http("get_special_offer", _ => new JsonArray());
 
         // Analytics
-        routes.Http("adjust_install", _ => true);
     }
 
     static void Refuse<TRequest>(Routes routes, Refusal why = Refusal.Other) where TRequest : Request =>

@@ -27,6 +27,7 @@ public abstract partial class TableScreen
 
     public void OnNextBidderReceived(int position, int seconds, Action onComplete)
     {
+        Reach(TableMoment.DealEnd);
         int delay = Utils.IsPlayerBeforeMe(OwnSeat, game.dealerPosition) ? 0 : 1;
         WaitFor(position, seconds);
         seats.SetTableInfoText($"Choose your bid {NameOf(position)}");
@@ -39,6 +40,7 @@ public abstract partial class TableScreen
     {
         if (isConfirmed != -1)
         {
+            if (IsForPlayer(position)) Reach(TableMoment.BidEnd);
             StopWaitingFor(position);
             seats.ShowBidTooltip(View(position), bidAmount, rankRule, isConfirmed);
         }
@@ -58,6 +60,7 @@ public abstract partial class TableScreen
     /// <param name="trump">As messages count them; -1 for none.</param>
     public void OnTrumpChoosen(int position, int trump, Action onComplete)
     {
+        if (IsForPlayer(position) && trump >= 0) Reach(TableMoment.TrumpEnd);
         StopWaitingFor(position);
         seats.ShowTrumpTooltip(View(position), trump);
         hand.ReorderHand(animate: true);
@@ -102,6 +105,7 @@ public abstract partial class TableScreen
         if (delay > 0) yield return Wait.For(delay);
         AlertPlayer();
         Auction.Show(seconds, game.currentRankRule, game.currentHighestBidAmount, game.dealerPosition == OwnSeat, onComplete);
+        Reach(TableMoment.BidStart);
     }
 
     void AskForTrump(int time, Action? onComplete)
@@ -109,12 +113,14 @@ public abstract partial class TableScreen
         question = onComplete;
         AlertPlayer();
         parts.TrumpPanel.Show(time, onComplete);
+        Reach(TableMoment.TrumpStart);
     }
 
     void AskForRankRule(int time, Action? onComplete)
     {
         question = onComplete;
         parts.RankRulePanel.Show(time, onComplete);
+        Reach(TableMoment.RankStart);
     }
 
     void AskForTrumpAndRankRule(int time, Action? onComplete)

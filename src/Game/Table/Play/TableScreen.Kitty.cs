@@ -29,6 +29,7 @@ public abstract partial class TableScreen
     /// <param name="finalHand">What the chooser holds from now on. Others don't hear of it.</param>
     public void OnKittyCompleted(int position, int[]? finalHand, Action onComplete)
     {
+        if (IsForPlayer(position)) Reach(TableMoment.KittyEnd);
         seats.HideAllBidTooltips();
         if (IsForPlayer(position) && finalHand != null) DiscardOwnKitty(finalHand);
         else parts.Steps.AddAction(ActionQueueType.INGAME, deal.OpponentDiscardKittyCards, Discarding);
@@ -80,6 +81,7 @@ public abstract partial class TableScreen
         KittyPanel.Show(seconds, onComplete);
         KittyPanel.ShowBid(game.currentHighestBidAmount, game.currentBidRankRule);
         hand.SetState(HandState.KITTY);
+        Reach(TableMoment.KittyStart);
     }
 
     void HideKittyPanel()

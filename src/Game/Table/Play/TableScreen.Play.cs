@@ -13,6 +13,7 @@ public abstract partial class TableScreen
         if (round == 1) Play("Game start");
         deal.ShowDummyDeck();
         deal.StartShuffle(View(dealerPosition), cards, game.GetGameType(), onComplete, isLate);
+        Reach(TableMoment.DealStart);
         header.CardsPanel.Reset();
         seats.ResetAllTurnWinCounts();
         seats.ActivateAllTurnWins(0);
@@ -28,7 +29,11 @@ public abstract partial class TableScreen
 
     public void OnPlayNextUser(int position, int time, int[]? possibleCards)
     {
-        if (IsForPlayer(position)) hand.SetAllowedCards(possibleCards);
+        if (IsForPlayer(position))
+        {
+            hand.SetAllowedCards(possibleCards);
+            Reach(TableMoment.OwnTurn);
+        }
         Step(() =>
         {
             WaitFor(position, time);

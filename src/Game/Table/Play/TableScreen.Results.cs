@@ -15,7 +15,11 @@ public abstract partial class TableScreen
         ForEachSeat(ResetSeat);
         header.UpdateScores(response);
         bool isLatest = game.roundResultHistory?.LastOrDefault() == response.result; // else the next round waits already
-        if (showPopup && isLatest) parts.RoundResult.Show(onComplete);
+        if (showPopup && isLatest)
+        {
+            parts.RoundResult.Show(onComplete);
+            Reach(TableMoment.RoundResultOpen);
+        }
         else onComplete();
     }, response);
 
@@ -34,7 +38,11 @@ public abstract partial class TableScreen
         CloseRoundResult();
         header.ResetScores();
         ShowWaiting();
-        if (showPopup) parts.GameResult.Show(data, () => ShowNewChips(animate: true, onComplete));
+        if (showPopup)
+        {
+            parts.GameResult.Show(data, () => ShowNewChips(animate: true, onComplete));
+            if (data.OwnResult is { } own) Reach(own.IsWinner ? TableMoment.GameWon : TableMoment.GameLost);
+        }
         else ShowNewChips(animate: false, onComplete);
     });
 

@@ -39,12 +39,18 @@ public abstract partial class TableScreen : Node
         Node[] popups = [parts.RoundResult, parts.ChallengePanel, parts.InactivePopup];
         foreach (var popup in popups) Add(popup);
         hand.CoversSeat += seats.CoverOwnSeat;
+        parts.TrumpAndRankRulePanel.Toggled += isOpen => Reach(isOpen ? TableMoment.TrumpStart : TableMoment.TrumpEnd, isOpen ? TableMoment.RankStart : TableMoment.RankEnd);
+        parts.RoundResult.Closed += () => Reach(TableMoment.RoundResultClose);
+        parts.GameResult.Closed += () => Reach(TableMoment.GameResultClose);
         header.ScoresPressed += parts.RoundResult.OnScoreButtonClicked;
         seats.InviteButtonPressed += parts.ChallengePanel.Show;
     }
 
     public event Action<int>? SitButtonPressed { add => seats.SitButtonPressed += value; remove => seats.SitButtonPressed -= value; }
     public event Action? InviteButtonPressed { add => seats.InviteButtonPressed += value; remove => seats.InviteButtonPressed -= value; }
+
+    /// <summary>For features that go along with the game.</summary>
+    public event Action<TableMoment>? Reached;
 
     /// <summary>For features: its tools at the right, and <see cref="HeaderController.Left"/>.</summary>
     public HeaderController Header => header;
@@ -136,6 +142,11 @@ public abstract partial class TableScreen : Node
     bool IsForPlayer(int seat) => seat == OwnSeat && game.IsUserPlayer();
 
     void Step(Action action) => parts.Steps.AddAction(ActionQueueType.INGAME, action);
+
+    void Reach(params ReadOnlySpan<TableMoment> moments)
+    {
+        foreach (var moment in moments) Reached?.Invoke(moment);
+    }
 
     void Play(string sound) => parts.Audio.PlaySfx(sound);
 }

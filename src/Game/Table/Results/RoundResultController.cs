@@ -34,6 +34,8 @@ public sealed class RoundResultController : Popup, IRows
         nextCellButton = Add(new Button(Icon.Forward, click: () => Turn(1)), Place.Top(194, 6));
     }
 
+    public event Action? Closed;
+
     public bool IsOpen { get; private set; }
 
     int IRows.RowCount => results.Count;
@@ -57,9 +59,11 @@ public sealed class RoundResultController : Popup, IRows
     /// <param name="alsoReset">The game is over, and with it its rounds.</param>
     public void Close(bool alsoReset)
     {
+        bool wasOpen = IsOpen;
         IsOpen = false;
         Dismiss();
         if (alsoReset) Reset();
+        if (wasOpen) Closed?.Invoke();
         Tell();
     }
 

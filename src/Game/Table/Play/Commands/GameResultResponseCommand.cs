@@ -12,7 +12,7 @@ public sealed class GameResultResponseCommand(GameResultResponse response, GameM
         if (!response.isSuccess()) return;
         foreach (var result in response.results ?? []) ShowAtSeat(result);
         bool isPlayer = game.IsUserPlayer();
-        var own = isPlayer ? Array.Find(response.results ?? [], result => result.position == game.MyPosition) : null;
+        var own = isPlayer ? response.ResultOf(game.MyPosition) : null;
         game.GameReset();
         if (own != null) TakeIn(own);
         updated.Dispatch(isPlayer, response);

@@ -11,6 +11,9 @@ public sealed class GameResultController(PopupManager popups, LoadingWidgetServi
 
     (Popup Popup, Action OnComplete)? shown;
 
+    /// <summary>The player has read it, or goes.</summary>
+    public event Action? Closed;
+
     /// <param name="onComplete">It is closed, by whomever; not if the player leaves the table.</param>
     public void Show(GameResultData data, Action onComplete)
     {
@@ -39,11 +42,13 @@ public sealed class GameResultController(PopupManager popups, LoadingWidgetServi
         shown = null;
         popup.Dismiss();
         onComplete();
+        Closed?.Invoke();
     }
 
     void Leave()
     {
         loading.ShowCanvasWithHideSignals(leftTable, leftRoom);
         leave.Dispatch();
+        Closed?.Invoke();
     }
 }

@@ -10,5 +10,8 @@ public sealed record GameResultData(GameResultResponse response, User?[] players
 {
     public GameResult[] Results => response.results ?? [];
 
+    /// <summary>Nothing for who watches.</summary>
+    public GameResult? OwnResult => isPlayer ? response.ResultOf(playerPosition) : null;
+
     public User? PlayerAt(int seat) => players.ElementAtOrDefault(seat);
 }

@@ -1,0 +1,33 @@
+using Quellin.Engine;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Counts the first steps of a player who stays: his first game, his second win, his third level.</summary>
+public sealed class MilestoneTracking
+{
+    const int CountedLevel = 3;
+
+    readonly IAttributionService attribution;
+    readonly GameModel game;
+    readonly Preferences preferences;
+
+    public MilestoneTracking(IAttributionService attribution, GameModel game, Preferences preferences, GameResultResponseSignal ended)
+    {
+        this.attribution = attribution;
+        this.game = game;
+        this.preferences = preferences;
+        ended.Add(OnEnded);
+    }
+
+    void OnEnded(GameResultResponse response)
+    {
+        if (!response.isSuccess() || game.IsPractice || !game.IsUserPlayer()) return;
+        if (response.ResultOf(game.MyPosition) is not { } own) return;
+        attribution.TrackEvent(AttributionConstants.FIRST_GAME_END, onlyFirstTime: true);
+        if (own.level == CountedLevel) attribution.TrackEvent(AttributionConstants.LEVEL_3_REACH, onlyFirstTime: true);
+        if (own.winAmount <= 0) return;
+        if (preferences.Has(AttributionConstants.FIRST_WIN)) attribution.TrackEvent(AttributionConstants.SECOND_WIN, onlyFirstTime: true);
+        else preferences.Set(AttributionConstants.FIRST_WIN, 1);
+    }
+}
