@@ -1,22 +1,80 @@
+using Quellin.Halvex.Web;
+
 namespace Quellin.Game.Tests;
 
 public sealed class JourneyTests
 {
+    const string Login = """
+        1001 count session 1 started/cold_start
+        1001 visit  ///1
+        1001 count sku 1 1/{system}/{model}/Unknown/Unknown
+        1001 count notification 1 game/push_notif/all/unknown/unknown
+        1001 associate unique_device_identifier <device> unknown/0.9.20/Development/Android_id/Client
+        1001 associate unique_device_identifier Unknown unknown/0.9.20/Development/Google_aid/Client
+        1001 associate screen_details  //0*0/0
+        1001 count device_name 1 ////Unknown
+        """;
+
+    const string Arrival = """
+        1001 count funnel loading
+        1001 associate snuid_device_mapping <device> 24 1001 <device>
+        1001 adjust_install
+        1001 count funnel lobby
+        1001 count ping 1 1/<device>/{adid}
+        """;
+
+    const string FirstSteps = """
+        1001 count funnel table/3
+        1001 count game_start 10000 classic/3/play_now/7:-7:not_private:chat:normal/25000:100
+        1001 count funnel table/3/deal_start
+        1001 count funnel table/3/deal_end
+        1001 count funnel table/3/bid_start
+        1001 count funnel table/3/bid_end
+        """;
+
     [Fact]
-    public async Task First()
+    public async Task A_first_game_is_told_in_order_and_the_next_start_repeats_nothing()
     {
-        await using var world = await World.Open(options => options with { IsDevelopment = true });
+        await using var world = await World.Open();
         var player = await world.SignedIn();
-        await player.EnterTable(1);
-        var playing = new TablePlayer(player, new Random(1));
-        await player.Until(() =>
-        {
-            playing.Act();
-            return player.Get<TrackRecorder>().Reports.Any(r => r.Operation == "LogGameResultClose");
-        }, 6000);
-        await player.Run(20);
-        player.AllowErrors();
-        var lines = world.Server.ReadReceived().Select(c => $"{c.At} {c.Hvid} {c.Path} {c.Call.ToJsonString()}");
-        File.WriteAllText("/tmp/an_out.txt", string.Join("\n", lines) + "\n\n" + string.Join("\n", player.Get<TrackRecorder>().Reports));
+        await PlayGame(player);
+        var told = player.ReadReports();
+        Assert.Equal(["1001 install HalvexStudio", "1001 language en-US os_locale", "1001 demographic Guest1001"], told.Where(IsUrgent));
+        string[] expected = Fill(player, $"{Login}\n{Arrival}\n{FirstSteps}");
+        string[] others = [.. told.Where(line => !IsUrgent(line))];
+        Assert.Equal(expected, others[..expected.Length]);
+        string[] funnel = [.. others.Where(line => line.Contains("funnel"))];
+        Assert.Equal(funnel.Distinct(), funnel);
+        Assert.Contains("1001 count funnel table/3/card_throw", funnel);
+        Assert.EndsWith("table/3/game_result_close", funnel[^1]);
+        Assert.Single(others, line => line.Contains("game_end"));
+
+        player.Restart();
+        await player.EnterLobby();
+        await PlayGame(player);
+        string[] again = [.. player.ReadReports().Skip(told.Count).Where(line => !line.Contains("ping"))];
+        Assert.DoesNotContain(again, line => line.Contains("funnel") || line.Contains("install") || line.Contains("mapping"));
+        Assert.Contains("1001 session -62135596800 online", again);
+        Assert.Single(again, line => line.Contains("ended/cold_close"));
+        Assert.Equal(Fill(player, Login), again.Intersect(Fill(player, Login)));
+    }
+
+    static bool IsUrgent(string line) => line.Split(' ')[1] is "install" or "language" or "demographic" or "session";
+
+    static string[] Fill(Client player, string lines) => lines
+        .Replace("{system}", DeviceInfo.OperatingSystem)
+        .Replace("{model}", DeviceInfo.DeviceModel)
+        .Replace("{adid}", player.Get<IAttributionLayer>().Id)
+        .ReplaceLineEndings("\n")
+        .Split('\n');
+
+    static async Task PlayGame(Client player)
+    {
+        player.Press("Play now");
+        await player.Until(() => player.Scene == QuellinScenes.GameScene);
+        var hands = new TablePlayer(player, new Random(1));
+        var reports = player.Get<TrackRecorder>().Reports;
+        await player.Until(() => !hands.Act() && reports.Exists(report => report.Operation == nameof(IHTrackManager.LogGameResultClose)), seconds: 3000);
+        await player.Run(6); // calls leave together
     }
 }
