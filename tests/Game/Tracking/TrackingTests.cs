@@ -1,0 +1,122 @@
+using Quellin.Halvex.Services;
+
+namespace Quellin.Game.Tests;
+
+public sealed class TrackingTests
+{
+    [Theory]
+    [InlineData(1, "classic/1/leave/1/:100")]
+    [InlineData(6, "special/solo/leave/1/:100")]
+    [InlineData(15, "special/tamble/leave/1/:100")]
+    public async Task Leaving_a_running_game_is_told_once(int room, string report)
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        world.Server.Do("chips 1001 1000000");
+        await player.EnterTable(room);
+        await player.Until(() => player.Get<GameModel>().isGameInProgress);
+        player.Get<LeaveTableRequestSignal>().Dispatch();
+        await player.Until(() => player.Scene == QuellinScenes.LobbyScene);
+        await player.Run(6);
+        Assert.EndsWith(report, Assert.Single(player.ReadReports(), line => line.Contains("game_end")));
+    }
+
+    [Fact]
+    public async Task Pings_go_on_through_reconnections_and_end_with_the_logout()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        player.AllowErrors();
+        for (int i = 0; i < 5; i++)
+        {
+            player.Server.Do("cut 1");
+            await player.Run(10);
+        }
+        int Pings() => player.Get<TrackRecorder>().Reports.Count(report => report.Operation == nameof(IHTrackManager.LogPing));
+        int before = Pings();
+        await player.Run(900);
+        Assert.Equal(3, Pings() - before);
+        player.Get<UserLogoutSignal>().Dispatch(true);
+        await player.Run(900);
+        Assert.Equal(3, Pings() - before);
+    }
+
+    [Fact]
+    public async Task Who_opts_out_is_forgotten_and_stays_so()
+    {
+        await using var world = await World.Open();
+        var player = world.Join();
+        await player.SignIn();
+        await player.Run(2);
+        var layer = Layer(player);
+        Assert.Equal([AttributionConstants.POST_INSTALL, AttributionConstants.GUEST_LOGIN], layer.Events.Select(sent => sent.Token));
+        Assert.Equal("1001", layer.SessionParameters["hvid"]);
+        world.Server.Do("variant 1001 OptedOut");
+        for (int i = 0; i < 2; i++)
+        {
+            player.Restart();
+            await player.SignIn();
+            await player.Run(2);
+            Assert.Equal((false, ""), (Layer(player).IsEnabled, Layer(player).Id));
+            Assert.Empty(Layer(player).Events);
+            Assert.Empty(Layer(player).SessionParameters);
+            world.Server.Do("variant 1001 control");
+        }
+    }
+
+    [Fact]
+    public async Task The_server_is_told_of_an_installation_until_it_has_understood()
+    {
+        await using var world = await World.Open();
+        var player = world.Join();
+        world.Server.Do("http adjust_install fail 503");
+        await player.SignIn();
+        await player.Run(10);
+        Assert.DoesNotContain("1001 adjust_install", player.ReadReports());
+        await player.Run(60);
+        Assert.Single(player.ReadReports(), "1001 adjust_install");
+        player.Restart();
+        await player.SignIn();
+        await player.Run(70);
+        Assert.Single(player.ReadReports(), "1001 adjust_install");
+    }
+
+    [Fact]
+    public async Task Without_the_services_the_game_goes_on_and_all_arrives_after_the_next_start()
+    {
+        await using var world = await World.Open();
+        var player = world.Join();
+        player.AllowErrors();
+        world.Server.Do("services 503");
+        await player.EnterLobby();
+        await player.EnterTable(1);
+        await player.Run(120);
+        Assert.Equal(QuellinScenes.GameScene, player.Scene);
+        var dropped = ((LocalAnalytics)player.Get<IAnalyticsLayer>()).Events;
+        Assert.All(dropped, call => Assert.Equal("HTCallDropped", call.Name));
+        Assert.Contains(dropped, call => call.Parameters["call"].EndsWith("|1001|********|1001") && call.Parameters["cause"] == nameof(TrackCallDroppedCause.MaxRetriesReached));
+        Assert.All(player.ReadReports(), line => Assert.Equal("1001 adjust_install", line));
+        world.Server.Do("services 0");
+        player.Restart();
+        await player.EnterLobby();
+        await player.Until(() => player.ReadReports().Exists(line => line.Contains("deal_start")));
+        Assert.Single(player.ReadReports(), "1001 install HalvexStudio");
+        Assert.Single(player.ReadReports(), line => line.Contains("funnel loading"));
+    }
+
+    [Theory]
+    [InlineData("4.99", 4.99)]
+    [InlineData("4,99", null)]
+    [InlineData("", null)]
+    [InlineData("-1", null)]
+    public async Task Only_a_readable_price_is_a_revenue(string price, double? revenue)
+    {
+        await using var world = await World.Open();
+        var player = world.Join();
+        await player.SignIn();
+        player.Get<IAttributionService>().TrackEvent(AttributionConstants.PURCHASE, price, "EUR", "T1", onlyFirstTime: false);
+        Assert.Equal((decimal?)revenue, Layer(player).Events[^1].Revenue?.Amount);
+    }
+
+    static LocalAttribution Layer(Client player) => (LocalAttribution)player.Get<IAttributionLayer>();
+}
