@@ -131,14 +131,20 @@ public sealed class TaskTests : IDisposable
     [Fact]
     public void Faults_that_nobody_looked_at_are_reported()
     {
+        Collect(); // what other tests have left
         var reported = new List<string>();
         EventHandler<UnobservedTaskExceptionEventArgs> listen = (_, args) => reported.Add(args.Exception.InnerException!.Message);
         TaskScheduler.UnobservedTaskException += listen;
         Forget();
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
+        Collect();
         TaskScheduler.UnobservedTaskException -= listen;
         Assert.Equal(["forgotten"], reported);
+
+        static void Collect()
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
 
         [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
         static void Forget()
