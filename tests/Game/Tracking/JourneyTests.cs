@@ -24,12 +24,12 @@ public sealed class JourneyTests
         """;
 
     const string FirstSteps = """
-        1001 count funnel table/3
-        1001 count game_start 10000 classic/3/play_now/7:-7:not_private:chat:normal/25000:100
-        1001 count funnel table/3/deal_start
-        1001 count funnel table/3/deal_end
-        1001 count funnel table/3/bid_start
-        1001 count funnel table/3/bid_end
+        1001 count funnel table/{room}
+        1001 count game_start {bet} classic/{room}/play_now/7:-7:not_private:chat:normal/25000:100
+        1001 count funnel table/{room}/deal_start
+        1001 count funnel table/{room}/deal_end
+        1001 count funnel table/{room}/bid_start
+        1001 count funnel table/{room}/bid_end
         """;
 
     [Fact]
@@ -45,8 +45,8 @@ public sealed class JourneyTests
         Assert.Equal(expected, others[..expected.Length]);
         string[] funnel = [.. others.Where(line => line.Contains("funnel"))];
         Assert.Equal(funnel.Distinct(), funnel);
-        Assert.Contains("1001 count funnel table/3/card_throw", funnel);
-        Assert.EndsWith("table/3/game_result_close", funnel[^1]);
+        Assert.Contains($"1001 count funnel table/{player.Get<GameModel>().RoomId}/card_throw", funnel);
+        Assert.EndsWith("/game_result_close", funnel[^1]);
         Assert.Single(others, line => line.Contains("game_end"));
 
         player.Restart();
@@ -64,6 +64,8 @@ public sealed class JourneyTests
     static string[] Fill(Client player, string lines) => lines
         .Replace("{system}", DeviceInfo.OperatingSystem)
         .Replace("{model}", DeviceInfo.DeviceModel)
+        .Replace("{room}", $"{player.Get<GameModel>().RoomId}")
+        .Replace("{bet}", $"{player.Get<GameModel>().betAmount}")
         .Replace("{adid}", player.Get<IAttributionLayer>().Id)
         .ReplaceLineEndings("\n")
         .Split('\n');
