@@ -53,7 +53,8 @@ public sealed class JourneyTests
         await player.EnterLobby();
         await PlayGame(player);
         string[] again = [.. player.ReadReports().Skip(told.Count).Where(line => !line.Contains("ping"))];
-        Assert.DoesNotContain(again, line => line.Contains("funnel") || line.Contains("install") || line.Contains("mapping"));
+        Assert.DoesNotContain(again, line => line.Contains("install") || line.Contains("mapping"));
+        Assert.Empty(again.Intersect(funnel));
         Assert.Contains("1001 session -62135596800 online", again);
         Assert.Single(again, line => line.Contains("ended/cold_close"));
         Assert.Equal(Fill(player, Login), again.Intersect(Fill(player, Login)));

@@ -1,4 +1,3 @@
-using System.Text;
 using Quellin.Controls;
 
 namespace Quellin.Game.Tests;
@@ -131,15 +130,18 @@ public class TutorialTests
     }
 
     [Theory]
-    [InlineData("\"often\"", false)]
-    [InlineData("-5", false)]
-    [InlineData("999", true)]
-    public async Task Only_stages_that_were_seen_can_be_left_at_once(string maxStage, bool canLeave)
+    [InlineData("often", false)]
+    [InlineData(-5, false)]
+    [InlineData(999, true)]
+    public async Task Only_stages_that_were_seen_can_be_left_at_once(object maxStage, bool canLeave)
     {
         await using var world = await World.Open();
         var player = world.Join(isNew: true);
-        player.Get<Preferences>().Save();
-        player.Get<DataFolder>().Write("preferences.json", Encoding.UTF8.GetBytes($$"""{ "TutorialGroupId": {{maxStage}}, "MaxStage": {{maxStage}} }"""));
+        foreach (string name in (string[])["TutorialGroupId", "MaxStage"])
+        {
+            if (maxStage is int number) player.Get<Preferences>().Set(name, number);
+            else player.Get<Preferences>().Set(name, (string)maxStage);
+        }
         player.Restart();
         await player.Run(1);
         Assert.Equal(!canLeave, player.Offers("Show me"));
