@@ -16,7 +16,9 @@ sealed record Options(string Folder, ServerAddress? Server = null, bool HasFaceb
         --facebook     Offers to sign in with Facebook.
         """;
 
-    /// <summary>Nothing: they can't be understood.</summary>
+    static readonly string? Key = Computer.TakeFromEnvironment("GAME_KEY");
+
+    /// <returns>Null if the arguments are invalid.</returns>
     public static Options? Read(string[] args) => Read(new(DataFolder.PlaceOf("Quellin")), args);
 
     static Options? Read(Options options, ReadOnlySpan<string> args) => args switch
@@ -30,7 +32,7 @@ sealed record Options(string Folder, ServerAddress? Server = null, bool HasFaceb
 
     // Tokens travel in the addresses: only this machine may hear them in clear.
     static ServerAddress? Find(string address) =>
-        Environment.GetEnvironmentVariable("GAME_KEY") is { } key
+        Key is { } key
         && Uri.TryCreate(address.TrimEnd('/') + '/', UriKind.Absolute, out var server)
         && (server.Scheme == Uri.UriSchemeHttps || server.Scheme == Uri.UriSchemeHttp && server.IsLoopback)
             ? new(server, key) : null;

@@ -20,6 +20,15 @@ public static unsafe class Computer
         }
     }
 
+    /// <summary>The value of a variable, which no program that is started from here inherits.</summary>
+    public static string? TakeFromEnvironment(string variable)
+    {
+        string? value = Environment.GetEnvironmentVariable(variable);
+        Environment.SetEnvironmentVariable(variable, null);
+        SDL_unsetenv_unsafe(variable); // .NET changes a copy only
+        return value;
+    }
+
     /// <summary>Pixels of the display, and how many lie on an inch; zeros before a window was opened.</summary>
     public static (int Width, int Height, float Dpi) Display
     {

@@ -5,7 +5,7 @@ namespace Quellin.Framework;
 
 public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraLogger logger) : IHttpClient, IDisposable
 {
-    const int PieceSize = 64 * 1024;
+    const int PieceSize = 64 * 1024, MostBytes = 16 << 20; // after unpacking
 
     readonly HttpClient http = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = new Halvex.Web.LoopbackBypassProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
     TimeSpan patience = TimeSpan.FromSeconds(15);
@@ -55,6 +55,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
         byte[] piece = new byte[PieceSize];
         while (await stream.ReadAsync(piece, limit) is > 0 and var count)
         {
+            if (bytes.Length + count > MostBytes) throw new HttpRequestException("The reply is too long.");
             bytes.Write(piece, 0, count);
             if (progress == null || content.Headers.ContentLength is not { } all) continue;
             float share = (float)bytes.Length / all;

@@ -14,7 +14,7 @@ public static partial class Secrets
         (?<name> (?<![\w-]){{Names}}(?:\\*")?\s* )
         (?:
             (?<sign> =\s* ) [^\s&"']+                                           # in an address or a form
-          | (?<sign> :\s*\\+" ) (?:(?!\\+").)*                                  # in JSON that is a text in JSON
+          | (?<sign> :\s*\\+" ) (?: [^\\] | (?>\\+)(?!") )*                         # in JSON that is a text in JSON
           | (?<sign> :\s*" ) (?:[^"\\]|\\.)*                                    # in JSON
           | (?<sign> :\s* ) (?:(?:Bearer|Basic)\s+)? [^\s"'\\{[,\]}]+           # a number in JSON, or a header
         )

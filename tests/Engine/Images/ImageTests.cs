@@ -31,4 +31,11 @@ public class ImageTests
     [InlineData(SKEncodedImageFormat.Png), InlineData(SKEncodedImageFormat.Jpeg)]
     public void A_good_one_is_read(SKEncodedImageFormat format) =>
         Assert.Equal(60, SharedImage.Decode(Draw(60, 50, format)).Image.Width);
+
+    [Fact]
+    public void A_large_one_is_kept_no_larger_than_the_screen_needs()
+    {
+        var image = SharedImage.Decode(Draw(4096, 2048)).Image;
+        Assert.Equal((1280, 640), (image.Width, image.Height));
+    }
 }

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using System.Text.Json;
 using System.Web;
@@ -49,6 +50,21 @@ public sealed class HttpTests : IDisposable
         Assert.Equal(Nasty, HttpUtility.ParseQueryString(query!)[Nasty]);
         Assert.Equal("abc", header);
         Assert.Equal(method == RequestMethod.POST ? Nasty : null, HttpUtility.ParseQueryString(form!)["id"]);
+    }
+
+    [Fact]
+    public async Task A_reply_that_unpacks_to_more_than_anybody_needs_is_an_error()
+    {
+        using var web = new Web(async call =>
+        {
+            using var packed = new MemoryStream();
+            using (var zip = new GZipStream(packed, CompressionMode.Compress)) zip.Write(new byte[300 << 20]);
+            call.Response.AddHeader("Content-Encoding", "gzip");
+            await Web.Say(call, packed.ToArray());
+        });
+        Send(new HttpRequest(web.Address, RequestMethod.GET));
+        await Until(() => ends.Count > 0);
+        Assert.Contains("too long", ends.Single());
     }
 
     [Fact]

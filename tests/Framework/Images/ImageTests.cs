@@ -13,16 +13,18 @@ public sealed class ImageTests : IDisposable
     readonly Web web;
     readonly Dictionary<string, byte[]> pictures = new() { ["/red"] = Png(2), ["/green"] = Png(3), ["/blue"] = Png(64) };
     readonly List<string> asked = [];
+    readonly Dictionary<string, Task> delays = []; // by name: the answer comes when it has ended
 
     public ImageTests()
     {
         stage = new() { Clock = clock };
         http = new(stage, pendingWork, new LogBook());
-        web = new(call =>
+        web = new(async call =>
         {
             string name = call.Request.Url!.AbsolutePath;
             lock (asked) asked.Add(name);
-            return pictures.TryGetValue(name, out byte[]? bytes) ? Web.Say(call, bytes) : Web.Say(call, [], 404);
+            if (delays.TryGetValue(name, out var delay)) await delay;
+            await (pictures.TryGetValue(name, out byte[]? bytes) ? Web.Say(call, bytes) : Web.Say(call, [], 404));
         });
     }
 
@@ -57,12 +59,16 @@ public sealed class ImageTests : IDisposable
     {
         var images = Start();
         Picture picture = Add(), other = Add(), gone = Add();
+        var red = new TaskCompletionSource();
+        delays["/red"] = red.Task;
         images.Request(gone, web.Address + "red");
         images.Request(picture, web.Address + "red");
         images.Request(picture, web.Address + "green");
         images.Request(other, web.Address + "red");
         gone.Destroy();
-        await Until(() => picture.Image != null && other.Image != null);
+        await Until(() => picture.Image != null);
+        red.SetResult();
+        await Until(() => other.Image != null);
         Assert.Equal((3, 2, null), (picture.Image!.Image.Width, other.Image!.Image.Width, gone.Image));
     }
 

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Quellin.Framework.Tests;
 
 public sealed class SecretsTests
@@ -11,4 +13,15 @@ public sealed class SecretsTests
     [InlineData("""LoginRequest{"secret":"SECRET","uid":"5"}""", """LoginRequest{"secret":"***","uid":"5"}""")]
     [InlineData("""{"monkey":"see","spinning":1,"clip":"x","tokens":3,"keys":["a"]}""", """{"monkey":"see","spinning":1,"clip":"x","tokens":3,"keys":["a"]}""")]
     public void Secrets_are_masked_wherever_they_stand_and_all_else_stays(string line, string masked) => Assert.Equal(masked, Secrets.Mask(line));
+
+    [Theory, InlineData("key:\\\""), InlineData("key"), InlineData("token-"), InlineData("\"pin\":\"")]
+    public void Masking_takes_no_longer_than_its_line_deserves(string begin)
+    {
+        foreach (char letter in "\\ k-\"")
+        {
+            var watch = Stopwatch.StartNew();
+            Secrets.Mask(begin + new string(letter, 1_000_000));
+            Assert.True(watch.Elapsed.TotalSeconds < 5, $"{begin}{letter}… took {watch.Elapsed}.");
+        }
+    }
 }

@@ -24,7 +24,7 @@ public sealed class CcpaManager(DataFolder folder, IKeltraLogger logger)
     {
         if (folder.Read(FileName) is not { } file) return;
         try { (users, isDamaged) = (JsonSerializer.Deserialize<List<CcpaUserStatus>>(file) ?? throw new JsonException("There is no list."), false); }
-        catch (JsonException fault)
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException)
         {
             logger.W("CcpaManager LoadStatuses error", fault);
             isDamaged = true;

@@ -31,7 +31,7 @@ public interface IEngineWebRequestProxy : IDisposable
 /// <summary>Runs on other threads; what it has reached can be read on any.</summary>
 public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
 {
-    const int PieceSize = 64 * 1024;
+    const int PieceSize = 64 * 1024, MostBytes = 16 << 20; // after unpacking
 
     // Every request brings its own credentials and its own patience.
     static readonly HttpClient http = new(new SocketsHttpHandler
@@ -100,6 +100,7 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
         byte[] piece = new byte[PieceSize];
         while (await stream.ReadAsync(piece, disposal.Token) is > 0 and var count)
         {
+            if (bytes.Length + count > MostBytes) throw new HttpRequestException("The reply is too long.");
             bytes.Write(piece, 0, count);
             // Without a known end it still has to be seen that something comes.
             DownloadProgress = (float)bytes.Length / (content.Headers.ContentLength ?? bytes.Length + PieceSize);
