@@ -24,7 +24,9 @@ static class Features
         new Reports(calendar, people, options.DataFolder).Register(routes);
         InvitePage.Register(routes);
 
-        new ShopCounter(loop).Register(routes);
+        var counter = new ShopCounter(loop);
+        counter.Register(routes);
+        new ShopLetters(loop, messages, tables, counter).Register(routes);
         new TreasureHunt(loop, people, tables, lobby, messages, state).Register(routes);
         NotYetBuilt.Register(routes);
     }

@@ -15,18 +15,16 @@ sealed class GameMessages(Inbox inbox)
 
     const int Senders = 10, NoticeSeconds = 10, WelcomeGift = 1_000, FriendshipGift = 100;
 
-    readonly Dictionary<string, (string Text, Extras Extras)> kinds = new()
-    {
-        ["text"] = ("Tonight the tables are full. Come and play!", new()),
-        ["gift"] = ("A gift for you: 500 coins!", new() { Gift = 500 }),
-        ["playnow"] = ("A table is waiting for you.", new() { Button = "playnow" }),
-        ["invite"] = ("Quellin is better with friends.", new() { Button = "invite" }),
-        ["fanpage"] = ("Have you seen our page?", new() { Button = "fanpage" }),
-        ["go"] = ("Read more about this server.", new() { Button = "go" }),
-    };
+    readonly Dictionary<string, Func<(string Text, Extras Extras)>> kinds = [];
 
     public void Register(Routes routes)
     {
+        AddKind("text", "Tonight the tables are full. Come and play!", new());
+        AddKind("gift", "A gift for you: 500 coins!", new() { Gift = 500 });
+        AddKind("playnow", "A table is waiting for you.", new() { Button = "playnow" });
+        AddKind("invite", "Quellin is better with friends.", new() { Button = "invite" });
+        AddKind("fanpage", "Have you seen our page?", new() { Button = "fanpage" });
+        AddKind("go", "Read more about this server.", new() { Button = "go" });
         routes.Http("claim_message_gift", call => Claim(call.Person, call["message_id"]));
         routes.Http("claim_notification_gift", call => Claim(call.Person, call["notification_id"]));
         routes.Http("get_online_notification", DescribeNotice);
@@ -36,7 +34,10 @@ sealed class GameMessages(Inbox inbox)
     }
 
     /// <summary>A feature's own kind of message, which the test command "mail" sends.</summary>
-    public void AddKind(string name, string text, Extras extras) => kinds.Add(name, (text, extras));
+    public void AddKind(string name, string text, Extras extras) => AddKind(name, () => (text, extras.Copy()));
+
+    /// <summary>The same for a kind whose messages differ.</summary>
+    public void AddKind(string name, Func<(string Text, Extras Extras)> write) => kinds.Add(name, write);
 
     /// <summary>A notice with coins to collect, for each of two new friends.</summary>
     public void GiveForFriendship(Person person, Person friend) =>
@@ -129,10 +130,10 @@ sealed class GameMessages(Inbox inbox)
 
     void SendTest(Person to, string kind, bool hasPicture, bool isNotice)
     {
-        if (!kinds.TryGetValue(kind, out var template)) throw new ArgumentException($"There is no message of the kind {kind}.");
-        var extras = template.Extras.Copy();
+        if (!kinds.TryGetValue(kind, out var write)) throw new ArgumentException($"There is no message of the kind {kind}.");
+        var (text, extras) = write();
         extras.HasPicture = hasPicture;
-        Send(to, template.Text, extras, isNotice);
+        Send(to, text, extras, isNotice);
     }
 
     static async Task SendPicture(HttpContext http)

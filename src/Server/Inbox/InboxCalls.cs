@@ -73,6 +73,7 @@ sealed class InboxCalls(Calendar calendar, People people, Inbox inbox, CoinGifts
         row["message"] = message.Text;
         row["is_read"] = isRead ? 1 : 0;
         row["create_date"] = MailDates.Describe(message.Sent, calendar.Now);
+        row["campaign_id"] = $"{message.Extras?.Campaign ?? 0}";
         row["parameters"] = parameters;
         return row;
     }

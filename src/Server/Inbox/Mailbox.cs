@@ -98,13 +98,16 @@ sealed class Extras
 
     public bool HasPicture { get; set; }
 
+    /// <summary>Which offer of the shop it is; 0 for none.</summary>
+    public long Campaign { get; set; }
+
     /// <summary>What the button needs besides, as the client reads it.</summary>
     public JsonObject? Parameters { get; set; }
 
     public AutoOpening Opening { get; set; }
 
     /// <summary>For another message of the same kind.</summary>
-    public Extras Copy() => new() { Gift = Gift, Button = Button, HasPicture = HasPicture, Parameters = Parameters?.DeepClone().AsObject() };
+    public Extras Copy() => new() { Gift = Gift, Button = Button, HasPicture = HasPicture, Campaign = Campaign, Parameters = Parameters?.DeepClone().AsObject() };
 }
 
 /// <summary>Whether a message of the game opens by itself: once, at the next sign-in after the one at which it was new.</summary>

@@ -11,9 +11,6 @@ static class NotYetBuilt
 {
     public static void Register(Routes routes)
     {
-        // Shop
-        Refuse<BuyFeaturesRequest>(routes);
-
         // Chat, gifts, emojis
         Ignore<ChatRequest>(routes);
         Ignore<SendGiftRequest>(routes);

@@ -11,7 +11,7 @@ public class LobbyTests
     [InlineData("9123", "93230090")]
     [InlineData("911E", "941E009090")]
     [InlineData("93200107", "920613")]
-    [InlineData("93 4D 01 01", "924D02")]
+    [InlineData("93 4D 01 01", "924D12")]
     [InlineData("920363", "920302")]
     [InlineData("9105", "920502")]
     public async Task Every_question_gets_its_smallest_answer(string request, string answer)

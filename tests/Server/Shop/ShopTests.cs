@@ -79,6 +79,34 @@ public class ShopTests
         Assert.Empty((await last.Next<GetCashItemsInfoResponse>()).UserCashItems!.UserTableColors!);
     }
 
+    /// <summary>Two letters are there: the first sells Cats and Plum for 50 cash, the second the remaining cards for 5,000 chips.</summary>
+    [Theory]
+    [InlineData(1, 1, "", 0, 25_000, 50)]
+    [InlineData(2, 2, "", 0, 20_000, 100)]
+    [InlineData(1, 2, "", 18, 25_000, 100)]
+    [InlineData(1, 1, "cash 1001 49", 22, 25_000, 49)]
+    [InlineData(2, 2, "chips 1001 4999", 1, 4_999, 100)]
+    public async Task A_letter_sells_its_goods_once_to_its_owner(int letter, long campaign, string before, int error, long chips, long cash)
+    {
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        using var thief = await Client.Enter(house.Server, "other");
+        for (int i = 0; i < 2; i++) house.Server.Do($"mail {client.Id} buyfeatures");
+        if (before != "") house.Server.Do(before);
+        var rows = (await client.Call("data=message_box"))["message_box"]!["messages"]!["data"]!.AsArray();
+        int id = int.Parse((string)rows.Single(row => (string)row!["campaign_id"]! == $"{letter}")!["id"]!);
+
+        await thief.Send(new BuyFeaturesRequest(campaign, id));
+        Assert.Equal(18, (await thief.Next<BuyFeaturesResponse>()).error_code);
+        await client.Send(new BuyFeaturesRequest(campaign, id));
+        Assert.Equal(error, (await client.Next<BuyFeaturesResponse>()).error_code);
+        await client.Send(new BuyFeaturesRequest(campaign, id));
+        Assert.Equal(error == 0 ? 17 : error, (await client.Next<BuyFeaturesResponse>()).error_code);
+        using var again = await client.ComeBack();
+        var user = (await again.Next<LoginResponse>()).user!;
+        Assert.Equal((chips, cash), (user.chips, user.Cash));
+    }
+
     [Theory]
     [InlineData(0, 0, 0, 54)]
     [InlineData(1, 0, 0, 48)] // the bidder knows what he has put away

@@ -1,0 +1,100 @@
+using System.Text.Json.Nodes;
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>Messages of the inbox that lead to the shop or sell something themselves.</summary>
+sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCounter counter)
+{
+    const string Claimed = "feature_items_claimed";
+    const int Days = 7, CardsDays = 3, CashPrice = 50, ChipPrice = 5_000;
+
+    int nextCampaign;
+
+    public void Register(Routes routes)
+    {
+        messages.AddKind("buycoins", BuyCoins);
+        messages.AddKind("subscribe", Subscribe);
+        messages.AddKind("buyfeatures", () => BuyFeatures(1 + nextCampaign++ % 2));
+        routes.On<BuyFeaturesRequest>(Sell);
+        routes.OnLogin((call, _) => SendIfPoor(call.Person));
+        tables.GameEnded += outcome => SendForLevel(outcome.Person);
+    }
+
+    static (string, Extras) BuyCoins() => ("You are low on coins. The shop has more of them.", new() { Button = "buycoins" });
+
+    static (string, Extras) Subscribe() => ("See which cards are still out, at every table.", new() { Button = "subscribe" });
+
+    static (string, Extras) BuyFeatures(int campaign) => campaign == 1
+        ? ("Cats for your chat and a plum table, both for a week.", Offer(campaign, "feature_cash_price", CashPrice))
+        : ("See for three days which cards are still out.", Offer(campaign, "feature_chip_price", ChipPrice));
+
+    static Extras Offer(int campaign, string currency, int price) =>
+        new() { Button = "buyfeatures", Campaign = campaign, Parameters = new() { [currency] = price, [Claimed] = 0 } };
+
+    void SendIfPoor(Person person)
+    {
+        bool isPoor = person.Account.Balance < Room.All.Min(room => room.Bet);
+        if (isPoor && !Holds(person, "buycoins")) Send(person, BuyCoins());
+    }
+
+    void SendForLevel(Person person)
+    {
+        var account = person.Account;
+        while (account.LetterLevel < account.Level)
+        {
+            switch (++account.LetterLevel)
+            {
+                case 2: Send(person, Subscribe()); break;
+                case 3: Send(person, BuyFeatures(1)); break;
+                case 4: Send(person, BuyFeatures(2)); break;
+            }
+        }
+    }
+
+    void Send(Person person, (string Text, Extras Extras) letter) => messages.Send(person, letter.Text, letter.Extras);
+
+    static bool Holds(Person person, string button) => Letters(person).Any(letter => letter.Extras!.Button == button);
+
+    static IEnumerable<Message> Letters(Person person) =>
+        person.Account.Mailbox.Conversations.Select(conversation => conversation.Last).Where(message => message.Extras is not null);
+
+    void Sell(Person person, BuyFeaturesRequest request)
+    {
+        var letter = Letters(person).FirstOrDefault(letter => letter.Id == request.MessageId && letter.Extras is { Button: "buyfeatures", Campaign: > 0 });
+        var offer = letter?.Extras?.Campaign == request.CampaignId ? letter.Extras.Parameters : null;
+        if (Refuses(person.Account, offer) is not Refusal.None and var why)
+        {
+            person.Refuse(request.Command, why);
+            return;
+        }
+        offer![Claimed] = 1;
+        person.Account.Cash -= PriceIn(offer, "feature_cash_price");
+        person.Account.Chips -= PriceIn(offer, "feature_chip_price");
+        if (request.CampaignId == 1)
+        {
+            Lend(person, 2, Days);
+            Lend(person, 9, Days);
+        }
+        else Lend(person, CashItem.MainPlan, CardsDays);
+        person.Send(new BuyFeaturesResponse { Coins = person.Account.Balance, Cash = person.Account.Cash });
+        counter.Describe(person);
+    }
+
+    static Refusal Refuses(Account account, JsonObject? offer) =>
+        offer is null ? Refusal.InvalidArgument
+        : (int)offer[Claimed]! != 0 ? Refusal.InvalidOperation
+        : account.Cash < PriceIn(offer, "feature_cash_price") ? Refusal.TooLittleCash
+        : account.Balance < PriceIn(offer, "feature_chip_price") ? Refusal.TooFewChips
+        : Refusal.None;
+
+    static int PriceIn(JsonObject offer, string currency) => (int?)offer[currency] ?? 0;
+
+    void Lend(Person person, int item, int days) => person.Account.Lent.Add(CashItem.Find(item)!, days, loop.Now);
+}
+
+sealed partial class Account
+{
+    /// <summary>The letters of all levels up to this one were sent.</summary>
+    public int LetterLevel { get; set; } = 1;
+}
