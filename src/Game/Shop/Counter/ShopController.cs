@@ -8,6 +8,8 @@ namespace Quellin.Game;
 /// </summary>
 public sealed partial class ShopController : Node
 {
+    const float Fading = 0.3f;
+
     readonly ShopWindow window;
     readonly Dictionary<Panel, Node> panels;
     readonly Stack<Panel> stack = [];
@@ -68,7 +70,11 @@ public sealed partial class ShopController : Node
     {
         var top = stack.Peek();
         window.Title = TitleOf(top, isNeeded: top == neededPanel);
-        panels[top].Active = true;
+        var panel = panels[top];
+        panel.Alpha = 0;
+        panel.Active = true;
+        panel.Arriving = true;
+        panel.FadeTo(1, Fading).Then(() => panel.Arriving = false);
     }
 
     static bool IsForLack(Trigger trigger) => trigger is Trigger.NotEnoughCoinsNotification or Trigger.InboxMessageNotEnough
