@@ -23,8 +23,5 @@ static class NotYetBuilt
         // Analytics
     }
 
-    static void Refuse<TRequest>(Routes routes, Refusal why = Refusal.Other) where TRequest : Request =>
-        routes.On<TRequest>((person, request) => person.Refuse(request.Command, why));
-
     static void Ignore<TRequest>(Routes routes) where TRequest : Request => routes.On<TRequest>((_, _) => { });
 }
