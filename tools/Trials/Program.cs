@@ -8,6 +8,7 @@ var trials = new Dictionary<string, Func<string[], int>>
     ["decoding"] = Decoding.Run,
     ["hostile"] = Hostile.Run,
     ["json"] = JsonSpeed.Run,
+    ["tracking"] = Tracking.Run,
     ["players"] = Players.Run,
 };
 if (args.Length > 0 && trials.TryGetValue(args[0], out var trial)) return trial(args[1..]);

@@ -16,7 +16,7 @@ sealed class KitClient : IDisposable
 
     int workingThreads;
 
-    public KitClient(LocalServer server, string folder, TimeProvider clock, BatchedTrackSettings? settings = null)
+    public KitClient(string address, string folder, TimeProvider clock, BatchedTrackSettings? settings = null)
     {
         Loop = new(clock);
         Loop.WorkStarted += Count;
@@ -26,7 +26,7 @@ sealed class KitClient : IDisposable
         var status = new ReachabilityNetStatus(() => IsOffline ? NetworkReachability.NotReachable : NetworkReachability.ReachableViaLocalAreaNetwork, net, Dispatcher);
         Net = new(new EngineWebClient(net, Dispatcher), Dispatcher, net, status);
         status.StartPeriodicCheck();
-        Services = new(Net, new() { HalvexAppId = "2", HalvexServiceUrl = server.HttpBase, ThreadDispatcher = Dispatcher, TokenProtector = new(key) });
+        Services = new(Net, new() { HalvexAppId = "2", HalvexServiceUrl = address, ThreadDispatcher = Dispatcher, TokenProtector = new(key) });
         Package = new(Services, HeartBeat, Net, folder, settings);
         Track = Package.Service!;
         Track.OnCallDropped += (_, args) => Dropped.Add((args.DroppedCall.TrackType!, args.Cause));

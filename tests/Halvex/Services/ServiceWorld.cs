@@ -38,7 +38,7 @@ sealed class ServiceWorld : IAsyncDisposable
     public KitClient StartClient(BatchedTrackSettings? settings = null, string? folder = null)
     {
         client?.Dispose();
-        return client = new(Server, folder ?? Folder, Frames, settings);
+        return client = new(Server.HttpBase, folder ?? Folder, Frames, settings);
     }
 
     public async Task RestartServer()
