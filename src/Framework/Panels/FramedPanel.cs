@@ -17,6 +17,8 @@ public class FramedPanel : Panel
         frame = Add(new PopupFrame(title, width, height, () => OnBackButtonPressed()) { AsOne = true }, Place.Center(0, -8)); // the ribbon stands out above
     }
 
+    public string Title { set => frame.Title = value; }
+
     public override Node Body => frame.Paper;
 
     protected override void Appear(float share)

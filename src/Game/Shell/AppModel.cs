@@ -31,6 +31,12 @@ public sealed class AppModel
     /// <summary>Where players decide what others may know of them.</summary>
     public string PrivacyPortal => $"{server.HttpBase}portal/";
 
+    /// <summary>Where invitations can be shared. Without hosts of their own the game's server shows what would be shared.</summary>
+    public string FacebookShareHost => $"{server.HttpBase}";
+
+    /// <inheritdoc cref="FacebookShareHost"/>
+    public string TwitterShareHost => $"{server.HttpBase}";
+
     /// <summary>What "LIKE" opens.</summary>
     public string FacebookFanPageUrl => $"{server.HttpBase}about";
 

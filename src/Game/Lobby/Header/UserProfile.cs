@@ -3,6 +3,7 @@ using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
@@ -20,7 +21,7 @@ public sealed class UserProfile : Node
         chips = new(Token.Chip, 176, () => BuyCoinsClicked?.Invoke());
         cash = new(Token.Cash, 130, () => BuyCashClicked?.Invoke());
         Size = new(570, 80);
-        Add(new Drawing(192, 60, (canvas, area) => Surfaces.Glass(canvas, area, 18)), Place.TopLeft(40, 20).ByEdge);
+        Add(new DrawnButton(212, 68, DrawBadge, () => Clicked?.Invoke()) { Name = "Profile" }, Place.TopLeft(20, 16).ByEdge);
         Add(name, Place.TopLeft(102, 25).ByEdge);
         Add(level, Place.TopLeft(102, 44).ByEdge);
         Add(levelProgress, Place.TopLeft(102, 64).ByEdge);
@@ -28,6 +29,9 @@ public sealed class UserProfile : Node
         Add(chips, Place.TopLeft(246, 29).ByEdge);
         Add(cash, Place.TopLeft(440, 29).ByEdge);
     }
+
+    /// <summary>The player presses his own badge.</summary>
+    public event Action? Clicked;
 
     public event Action? BuyCoinsClicked, BuyCashClicked;
 
@@ -44,5 +48,12 @@ public sealed class UserProfile : Node
     {
         chips.UpdateCurrency(oldChipAmount, user.chips, animate);
         cash.UpdateCurrency(oldCashAmount, user.Cash, animate);
+    }
+
+    static void DrawBadge(SKCanvas canvas, SKRect area, Press press)
+    {
+        var glass = new SKRect(20, 4, area.Right, 64);
+        Surfaces.Glass(canvas, glass, 18);
+        if (press is Press.Hover or Press.Pressed) canvas.DrawRoundRect(glass, 18, 18, Brush.Fill(Palette.Paper.Fade(0.12f)));
     }
 }

@@ -36,6 +36,10 @@ public sealed class FacebookService(GameServer server, PopupManager popups) : IF
         dialog.Show(popups);
     }
 
+    public bool IsPermissionGranted(string permission) => UserId != null;
+
+    public void InviteFriends() { }
+
     public void Logout() => (AccessTokenString, UserId, DataProcessingOptions) = (null, null, []);
 
     public void GetReadPermission(string permission, Action successCallback, Action<FacebookError> errorCallback)

@@ -15,6 +15,12 @@ public interface IFacebookService
     /// <summary>One of them is called, perhaps at once.</summary>
     void ReadLogin(Action callback, Action<FacebookError> errorCallback);
 
+    /// <param name="permission">Such as "user_friends".</param>
+    bool IsPermissionGranted(string permission);
+
+    /// <summary>Asks the player whom he wants to invite to the game.</summary>
+    void InviteFriends();
+
     void Logout();
 
     /// <inheritdoc cref="ReadLogin"/>

@@ -6,6 +6,7 @@ public sealed class GameSettings
     const int UsualReward = 100;
 
     public int invite_friend_reward { get; set; }
+    public WebInviteFriend? invite_friend { get; set; }
     public string? game_theme { get; set; }
     public string? payment_theme { get; set; }
 

@@ -144,11 +144,11 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
         foreach (long uid in uids ?? []) RemoveFriend(uid);
     }
 
-    public bool AddFriend(Friend friend)
+    /// <summary>Takes the place of an older entry for the same person.</summary>
+    public void AddFriend(Friend friend)
     {
-        if (friends.Contains(friend)) return false;
+        friends.RemoveAll(other => other.uid == friend.uid);
         friends.Insert(friend.isOnline ? 0 : friends.Count, friend);
-        return true;
     }
 
     public int CalculateNumberOfOnlineFriends() => numberOfOnlineFriends = friends.Count(friend => friend.isOnline);

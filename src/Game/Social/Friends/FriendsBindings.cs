@@ -6,5 +6,50 @@ namespace Quellin.Game;
 /// <summary>The rows of friends, invitations and profiles.</summary>
 static class FriendsBindings
 {
-    public static void Bind(BindingTable bindings) => bindings.AddSingleton<ReportService>();
+    public static void Bind(BindingTable bindings)
+    {
+        bindings.On<StartPostLoginProcedureSignal>().Run<RetrieveFriendsCommand>();
+        bindings.On<FacebookFriendlistPermissionSuccessSignal>().Run<RetrieveFriendsCommand>();
+        bindings.On<OnlineFriendsStatusRequestSignal>().Run<OnlineFriendsStatusCommand>();
+        bindings.On<OnlineFriendNotificationSignal>().Run<OnlineFriendNotificationCommand>();
+        bindings.On<AddFriendRequestSignal>().Run<AddFriendRequestCommand>();
+        bindings.On<AddFriendResponseSignal>().Run<AddFriendResponseCommand>();
+        bindings.On<AddFriendRespondRequestSignal>().Run<AddFriendRespondRequestCommand>();
+        bindings.On<NewFriendInfoResponseSignal>().Run<NewFriendInfoResponseCommand>();
+        bindings.On<RemoveFriendRequestSignal>().Run<RemoveFriendRequestCommand>();
+        bindings.On<RemoveFriendResponseSignal>().Run<RemoveFriendResponseCommand>();
+        bindings.On<BlockUserRequestSignal>().Run<BlockUserRequestCommand>();
+        bindings.On<BlockUserResponseSignal>().Run<BlockUserResponseCommand>();
+        bindings.AddTransient<FriendsListController>();
+        bindings.AddSingleton<FriendsListSignals>();
+        bindings.Mediate<FriendsListController, FriendsListMediator>();
+        bindings.AddToLobby<LobbyFriends>();
+        BindProfile(bindings);
+        BindInvitations(bindings);
+    }
+
+    static void BindInvitations(BindingTable bindings)
+    {
+        bindings.AddSingleton<ISharingService, EditorSharingService>();
+        bindings.AddSingleton<SharingModel>();
+        bindings.AddSingleton<InvitationSignals>();
+        bindings.AddSingleton<InviteNotificationView>();
+        bindings.AddSingleton<FriendRequestNotificationView>();
+        bindings.AddStarted<FriendBanners>();
+        bindings.On<HttpLoginSuccessSignal>().Run<UpdateSharingCommand>();
+        bindings.On<InGameNotificationInviteFriendsSignal>().Run<InviteFriendsCommand>();
+        bindings.On<InviteUserResponseSignal>().Run<InviteUserResponseCommand>();
+        bindings.On<AcceptChallengeRequestSignal>().Run<AcceptChallengeRequestCommand>();
+    }
+
+    static void BindProfile(BindingTable bindings)
+    {
+        bindings.AddSingleton<ReportService>();
+        bindings.AddSingleton<ProfileRequests>();
+        bindings.AddTransient<ProfilePanel>();
+        bindings.AddTransient<ProfileOpener>();
+        bindings.Mediate<ProfilePanel, ProfilePanelMediator>();
+        bindings.AddToLobby<LobbyProfile>();
+        bindings.AddToTable<TableProfile>();
+    }
 }

@@ -49,7 +49,9 @@ public sealed class InvitationTests : IDisposable
     {
         await using var table = await PlayedTable.Join();
         await table.Invite();
-        await table.Game.Until(() => table.Game.Shows("There is nobody to invite just now."));
+        await table.Game.Until(() => table.Game.All<ChallengeCell>().Count() == 6); // computer players
+        await table.Game.Run(1);
+        table.Game.Snapshot("table-invite");
     }
 
     IEnumerable<Button> Buttons() => from row in panel.Find<RowList>()!.Content.Children

@@ -1,0 +1,40 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Somebody wants to be the player's friend.</summary>
+public sealed class FriendRequestNotificationView : PlayerNotificationView
+{
+    readonly ProfilePictureHelper pictures;
+    readonly AddFriendRespondRequestSignal answer;
+    AddFriendResponse? request;
+
+    public FriendRequestNotificationView(INotificationService notifications, ProfilePictureHelper pictures, AddFriendRespondRequestSignal answer) :
+        base(notifications, buttons: 290)
+    {
+        this.pictures = pictures;
+        this.answer = answer;
+        Add(new Button("Reject", Kind.Ghost, () => Answer(0)) { Size = new(124, 58) }, Place.Right(212));
+        Add(new Button("Accept", Kind.Go, () => Answer(1)) { Size = new(120, 58) }, Place.Right(78));
+    }
+
+    public override NotificationType Type => NotificationType.FriendRequest;
+
+    protected override void SetData(NotificationModel model)
+    {
+        request = (AddFriendResponse)model.rawData!;
+        Face.Show(Avatar.Blank);
+        pictures.RequestProfilePicture($"{request.RequesterUid}", request.PlatformUid, request.PlatformType, Face);
+        Show($"{TextUtil.GetShortName(request.FullName)} wants to be your friend.", request.RequesterChips, (Icon.Star, $"Level {request.RequesterLevel}"));
+    }
+
+    void Answer(int action)
+    {
+        answer.Dispatch(request!.RequesterUid, action);
+        Hide();
+    }
+}

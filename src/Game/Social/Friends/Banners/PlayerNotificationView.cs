@@ -1,0 +1,45 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>News from another player: his picture, what he wants, and a line of facts.</summary>
+public abstract class PlayerNotificationView : NotificationView
+{
+    const float Left = 110, FactsDown = 19;
+
+    readonly Label message;
+    readonly float room;
+    (Icon Sign, string Text)[] facts = [];
+    string chips = "";
+
+    /// <param name="buttons">The width that the buttons at the right end take.</param>
+    protected PlayerNotificationView(INotificationService notifications, float buttons) : base(notifications)
+    {
+        room = Size.X - Left - buttons;
+        Add(Face, Place.Left(54));
+        message = Add(new Label("", Text.Heading, Palette.Paper, room) { MaxLines = 1 }, Place.Left(Left + room / 2, 17));
+    }
+
+    protected ProfilePicture Face { get; } = new(76);
+
+    protected void Show(string text, long chips, params (Icon Sign, string Text)[] facts)
+    {
+        message.Text = text;
+        this.chips = TextUtil.GetFormattedChipString(chips, showBillions: false);
+        this.facts = facts;
+        Redraw();
+    }
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        var area = new SKRect(0, 0, Size.X, Size.Y);
+        Surfaces.Solid(canvas, area);
+        float y = area.MidY + FactsDown;
+        Amounts.Draw(canvas, Token.Chip, chips, Left, y, Text.Small, Palette.Paper, Align.Left);
+        float x = Left + Amounts.Width(chips, Text.Small) + 20;
+        foreach (var (sign, text) in facts) x = Badges.Fact(canvas, x, y, sign, text, Palette.Sand);
+    }
+}

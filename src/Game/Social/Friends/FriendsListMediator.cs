@@ -1,0 +1,106 @@
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Keeps the friends list as it is in the model, and does what the player wants with his friends.</summary>
+public sealed class FriendsListMediator(FriendsListController view, UserModel userModel, IFacebookService facebook, PopupManager popups,
+    LoadingWidgetService waiting, QuellinHttpClient http, HttpRequestManager requests, FriendsListSignals signals) : Mediator
+{
+    List<Friend> Friends => userModel.friends;
+
+    protected override void OnRegister()
+    {
+        view.Opened += OnOpened;
+        view.ModeChanged += UpdateState;
+        view.InviteClicked += signals.Invite.Dispatch;
+        view.FacebookClicked += () => signals.StartLogin.Dispatch(LoginSettings.Facebook_Switch);
+        view.RemoveClicked += AskBeforeRemoving;
+        view.Scroller.JoinClicked += Join;
+        view.Scroller.CoinsClicked += SendCoins;
+        view.Scroller.ProfileClicked += friend => signals.AskProfile.Dispatch(IdOf(friend));
+        Listen(signals.Retrieved, () => UpdateList(keepPosition: true));
+        Listen(signals.StatusRetrieved, _ => UpdateList(keepPosition: true));
+        Listen(signals.Updated, (_, _, _) => UpdateList(keepPosition: true));
+    }
+
+    void OnOpened()
+    {
+        view.Reward = userModel.gameSettings?.FriendInviteReward ?? 0;
+        UpdateList(keepPosition: false);
+    }
+
+    void UpdateList(bool keepPosition)
+    {
+        UpdateState();
+        view.Scroller.SetData(Friends.OrderByDescending(friend => friend.isOnline)
+            .ThenBy(friend => friend.first_name, StringComparer.CurrentCulture).ThenBy(friend => friend.last_name, StringComparer.CurrentCulture), keepPosition);
+    }
+
+    void UpdateState() => view.SwitchTo(StateOf(userModel.user), facebook.IsOffered, Friends.Count > 0);
+
+    FriendsListState StateOf(Protocol.User user)
+    {
+        bool hasFriends = Friends.Count > 0;
+        if (view.IsRemoving) return FriendsListState.RemoveFriends;
+        if (user.isFacebookUser && !facebook.IsPermissionGranted("user_friends")) return FriendsListState.FbNoPermissions;
+        if (user.isFacebookUser && !hasFriends) return FriendsListState.FbNoFriends;
+        if (!user.isGuest) return FriendsListState.FriendsList;
+        return hasFriends ? FriendsListState.Guest : FriendsListState.GuestNoFriends;
+    }
+
+    void Join(Friend friend)
+    {
+        waiting.ShowCanvasWithHideSignals(signals.JoinAnswer, signals.Failed);
+        signals.JoinFriend.Dispatch(friend.uid!);
+    }
+
+    void SendCoins(Friend friend)
+    {
+        friend.sent_coins = 1;
+        view.Scroller.Refresh();
+    }
+
+    void AskBeforeRemoving()
+    {
+        // The player may go on ticking until the server has answered.
+        string[] chosen = [.. view.Scroller.Selection];
+        if (chosen.Length == 0) return;
+        new OkCancelPopup(new()
+        {
+            Title = "ARE YOU SURE?",
+            Content = chosen.Length == 1 ? "Do you want to remove your friend?" : $"Do you want to remove {chosen.Length} of your friends?",
+            OkButtonTitle = "REMOVE",
+            CancelButtonTitle = "CANCEL",
+            OkButtonCallback = () => Remove(chosen),
+            Kind = Kind.Danger
+        }).Show(popups);
+    }
+
+    void Remove(string[] uids)
+    {
+        var wait = waiting.ShowCanvas(delay: 0.5f);
+        var request = requests.Post("delete_friends").AddFormField("friend_uids", string.Join(',', uids)).EnableLog();
+        http.Send<HttpDeleteFriendsWrapper>(request, _ =>
+        {
+            wait.Hide();
+            foreach (string uid in uids) userModel.RemoveFriend(uid);
+            signals.Updated.Dispatch(FriendListUpdateType.FriendRemoved, null, userModel.CalculateNumberOfOnlineFriends());
+        }, (_, _) => wait.Hide());
+    }
+
+    static long IdOf(Friend friend) => long.TryParse(friend.uid, out long uid) ? uid : 0;
+}
+
+public sealed class HttpDeleteFriendsWrapper : IHttpApiResponse
+{
+    public bool delete_friends { get; set; }
+
+    public bool IsSuccess() => delete_friends;
+}
+
+/// <summary>What the friends list hears and asks for.</summary>
+public sealed record FriendsListSignals(FriendsRetrievedSignal Retrieved, FriendListRetrievedSignal StatusRetrieved, FriendListUpdatedSignal Updated,
+    InGameNotificationInviteFriendsSignal Invite, StartLoginSignal StartLogin, UserProfileRequestSignal AskProfile, JoinFriendRequestSignal JoinFriend,
+    JoinTableResponseSignal JoinAnswer, QuellinResponseFailedSignal Failed);

@@ -1,0 +1,44 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Somebody invites the player to a table. It is shown only to who can come, and who isn't busy.</summary>
+public sealed class InviteUserResponseCommand(InviteUserResponse response, UserModel userModel, LobbyModel lobby, KeltraDirector director,
+    SettingsModel settings, TutorialModel tutorial, INotificationService notifications) : Command
+{
+    const int LeastLevel = 2;
+
+    public override void Execute()
+    {
+        if (response.isSuccess() && CanCome() && IsFree())
+        {
+            notifications.AddNotification(new NotificationModel("")
+            {
+                type = NotificationType.Invite,
+                visibleTimeout = InviteUserResponse.INVITATION_TIMEOUT,
+                expireTimeout = InviteUserResponse.INVITATION_TIMEOUT,
+                rawData = response
+            });
+        }
+    }
+
+    bool CanCome()
+    {
+        var user = userModel.user;
+        return user.level >= LeastLevel && user.chips >= response.betAmount && lobby.CanJoinRoom(user, response.roomID) && !response.IsStale;
+    }
+
+    bool IsFree() => director.TopScene == QuellinScenes.LobbyScene && settings.Challenge && !tutorial.IsActive;
+}
+
+public sealed class AcceptChallengeRequestCommand(long table, int room, INetworkService network, GameModel game) : Command
+{
+    public override void Execute()
+    {
+        network.Send(new AcceptInvitationRequest(table, room));
+        game.startType = GameStartType.ACCEPT_CHALLENGE;
+        game.startTypeHTrack = GameStartTypeHTrack.AcceptChallenge;
+    }
+}

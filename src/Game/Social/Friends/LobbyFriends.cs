@@ -1,0 +1,18 @@
+using System.Globalization;
+
+namespace Quellin.Game;
+
+/// <summary>The friends' button in the lobby, with the number of those who are online.</summary>
+public sealed class LobbyFriends(FriendsListController panel, UserModel userModel, FriendListRetrievedSignal retrieved, FriendListUpdatedSignal updated) : ILobbyAddOn
+{
+    public void AddTo(FancyLobbyView lobby)
+    {
+        lobby.Panels.Add(panel);
+        lobby.FooterLeft.Put(panel.Button, order: 0);
+        lobby.Listen(retrieved, ShowCount);
+        lobby.Listen(updated, (_, _, online) => ShowCount(online));
+        ShowCount(userModel.numberOfOnlineFriends);
+    }
+
+    void ShowCount(int online) => panel.Button.News = online > 0 ? online.ToString(CultureInfo.InvariantCulture) : "";
+}

@@ -1,0 +1,102 @@
+using System.Globalization;
+using Quellin.Framework;
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>A friend of the player's social network who doesn't play yet.</summary>
+public sealed class NotInstalledFriend
+{
+    public string? uid { get; set; }
+    public string? first_name { get; set; }
+    public string? last_name { get; set; }
+    public long chips { get; set; }
+    public string? picture_url { get; set; }
+    public bool isSelected { get; set; }
+
+    public string GetLongName() => $"{first_name ?? "."} {last_name ?? "."}";
+
+    /// <summary>One of the names begins like this.</summary>
+    public bool MatchName(string s) =>
+        new[] { first_name, last_name, GetLongName() }.Any(name => name?.StartsWith(s, StringComparison.InvariantCultureIgnoreCase) == true);
+}
+
+public sealed class HttpFriends : IHttpApiResponse
+{
+    public List<Friend?>? installed_friends { get; set; }
+    public List<NotInstalledFriend?>? not_installed_friends { get; set; }
+
+    public bool IsSuccess() => installed_friends != null && not_installed_friends != null;
+}
+
+/// <summary>Fetches the list of friends.</summary>
+public sealed class RetrieveFriendsCommand(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel,
+    OnlineFriendsStatusRequestSignal askStatus, FriendsRetrievedSignal retrieved) : Command
+{
+    public override void Execute()
+    {
+        Retain();
+        const int most = QuellinConstants.MaxNumberOfFriends;
+        var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.GET)
+            .AddParameter("data", $"installed_friends:{most},not_installed_friends:{most}");
+        http.Send<HttpFriends>(request, Update, (_, _) => Fail());
+    }
+
+    void Update(HttpFriends answer)
+    {
+        userModel.SetInstalledFriends([.. answer.installed_friends!.OfType<Friend>()]);
+        userModel.CalculateNumberOfOnlineFriends();
+        if (!userModel.reconnectedWhilePlaying) askStatus.Dispatch();
+        retrieved.Dispatch();
+        Release();
+    }
+}
+
+/// <summary>Asks who of the friends is online, and at which table.</summary>
+public sealed class OnlineFriendsStatusCommand(INetworkService network, UserModel userModel, OnlineFriendsStatusResponseSignal answered,
+    FriendListRetrievedSignal updated) : Command
+{
+    public override void Execute()
+    {
+        Retain();
+        ListenOnce(answered, OnAnswered);
+        network.Send(new OnlineFriendsStatusRequest());
+    }
+
+    void OnAnswered(OnlineFriendsStatusResponse answer)
+    {
+        Release();
+        if (!answer.isSuccess() || answer.friends is not { } states) return;
+        foreach (var state in states.OfType<FriendInfoPrint>())
+        {
+            if (userModel.GetFriend(state.UserId.ToString(CultureInfo.InvariantCulture)) is not { } friend) continue;
+            friend.isOnline = state.GetIsOnline();
+            friend.isInTable = state.GetIsPlaying();
+            friend.roomID = state.RoomId;
+        }
+        userModel.SortInstalledFriends();
+        updated.Dispatch(userModel.CalculateNumberOfOnlineFriends());
+    }
+}
+
+/// <summary>A friend has come, gone, sat down or stood up.</summary>
+public sealed class OnlineFriendNotificationCommand(OnlineFriendNotificationResponse notice, UserModel userModel, FriendListUpdatedSignal updated) : Command
+{
+    public override void Execute()
+    {
+        if (userModel.GetFriend(notice.userId.ToString(CultureInfo.InvariantCulture)) is not { } friend) return;
+        bool wasOnline = friend.isOnline;
+        friend.isOnline = notice.online;
+        friend.isInTable = notice.inTable;
+        friend.roomID = notice.roomId;
+        userModel.SortInstalledFriends();
+        updated.Dispatch(TypeOf(wasOnline), friend, userModel.CalculateNumberOfOnlineFriends());
+    }
+
+    FriendListUpdateType TypeOf(bool wasOnline) =>
+        !notice.online ? FriendListUpdateType.FriendOffline
+        : !wasOnline ? FriendListUpdateType.FriendOfflineToOnline
+        : notice.inTable ? FriendListUpdateType.FriendInTable
+        : FriendListUpdateType.FriendInTableToOnline;
+}

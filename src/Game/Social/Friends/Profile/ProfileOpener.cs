@@ -1,0 +1,52 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Opens the profile that the player asks for, wherever he does that, when the server has sent it.</summary>
+public sealed class ProfileOpener(ProfilePanel panel, LoadingWidgetService waiting, UserProfileRequestSignal asked, UserProfileSignal received)
+{
+    LoadingWidgetService.Ticket? wait;
+    long awaited;
+
+    public void AddTo(Node screen, Node panels)
+    {
+        panels.Add(panel);
+        screen.Listen(asked, Await);
+        screen.Listen(received, Show);
+    }
+
+    void Await(long uid)
+    {
+        if (Utils.IsFakeUser(uid)) return;
+        wait?.Hide();
+        awaited = uid;
+        wait = waiting.ShowCanvas(delay: 0.5f, onTimeout: () => awaited = 0);
+    }
+
+    // The player may have asked for another one meanwhile.
+    void Show(UserProfileResponse profile)
+    {
+        if (awaited == 0 || profile.user.longUID != awaited) return;
+        awaited = 0;
+        wait?.Hide();
+        panel.Show(profile);
+    }
+}
+
+public sealed class LobbyProfile(ProfileOpener opener, UserModel userModel, UserProfileRequestSignal ask) : ILobbyAddOn
+{
+    public void AddTo(FancyLobbyView lobby)
+    {
+        opener.AddTo(lobby, lobby.Panels);
+        lobby.Profile.Clicked += () => ask.Dispatch(userModel.user.longUID);
+    }
+}
+
+public sealed class TableProfile(ProfileOpener opener) : ITableAddOn
+{
+    public bool InPractice => true;
+
+    public void AddTo(TableScreen table) => opener.AddTo(table, table.Panels);
+}

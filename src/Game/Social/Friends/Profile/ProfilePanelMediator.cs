@@ -1,0 +1,89 @@
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Shows how the player stands to the one whose profile he sees, and does what he wants with it.</summary>
+public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel, GameModel game, GameServer server, ReportService reports,
+    INotificationService notifications, FriendListUpdatedSignal friendsUpdated, BlockUserSignal blocked, ProfileRequests requests) : Mediator
+{
+    protected override void OnRegister()
+    {
+        view.KeepsReportsHere = server.HttpBase.IsLoopback;
+        view.Shown += OnShown;
+        view.FriendClicked += ChangeFriendship;
+        view.BlockClicked += Block;
+        view.ReportSent += Report;
+        Listen(friendsUpdated, OnFriendsUpdated);
+        Listen(blocked, _ => ShowStates());
+    }
+
+    void OnShown()
+    {
+        var profile = view.Profile!;
+        view.Fill(profile, isOwn: profile.user.uid == userModel.user.uid, userModel.experiencePercentage);
+        ShowStates();
+    }
+
+    void ShowStates()
+    {
+        if (view.Profile is not { user: { } user } profile) return;
+        view.ShowBlocked(userModel.usersIBlocked.Contains(user.uid!));
+        view.Show(StateOf(profile));
+    }
+
+    FriendState StateOf(UserProfileResponse profile)
+    {
+        var user = profile.user;
+        bool isBlocked = userModel.usersIBlocked.Contains(user.uid!) || userModel.usersBlockedMe.Contains(user.uid!);
+        return userModel.IsFriendWith(user.longUID) switch
+        {
+            1 => FriendState.Remove,
+            2 => FriendState.CannotAdd,
+            _ when isBlocked || profile.FriendAddStatus == 0 => FriendState.CannotAdd,
+            _ => profile.canAddFriend ? FriendState.Add : FriendState.Awaiting,
+        };
+    }
+
+    void ChangeFriendship()
+    {
+        var profile = view.Profile!;
+        long uid = profile.user.longUID;
+        if (userModel.IsFriendWith(uid) == 1)
+        {
+            requests.RemoveFriend.Dispatch(uid);
+            view.Show(FriendState.Add);
+            return;
+        }
+        requests.AddFriend.Dispatch(uid);
+        profile.FriendAddStatus = 2;
+        view.Show(FriendState.Awaiting);
+    }
+
+    void Block(bool isBlocked)
+    {
+        requests.Block.Dispatch(view.Profile!.user.longUID, isBlocked);
+        view.ShowBlocked(isBlocked);
+    }
+
+    void OnFriendsUpdated(FriendListUpdateType type, Friend? friend, int online)
+    {
+        if (friend == null || view.Profile is not { } profile || friend.uid != profile.user.uid) return;
+        if (type == FriendListUpdateType.FriendRemoved) profile.FriendAddStatus = 1;
+        ShowStates();
+    }
+
+    void Report(string reason, string way, string text) =>
+        reports.SendReport(new(view.Profile!.user.uid!, reason, text, way, game.chatLogs.ToString()),
+            () => Finish("Thanks, we have received your report and we will be looking into it as soon as possible."),
+            () => Finish("Sorry, an error occured while reporting the user, please try again later."));
+
+    void Finish(string news)
+    {
+        view.Close();
+        notifications.AddNotification(news);
+    }
+}
+
+/// <summary>What the player can ask of the server about somebody else.</summary>
+public sealed record ProfileRequests(AddFriendRequestSignal AddFriend, RemoveFriendRequestSignal RemoveFriend, BlockUserRequestSignal Block);

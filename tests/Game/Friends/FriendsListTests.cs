@@ -1,0 +1,64 @@
+namespace Quellin.Game.Tests;
+
+public class FriendsListTests
+{
+    [Fact]
+    public async Task Alone_a_player_sees_how_to_get_friends_and_invites_them()
+    {
+        await using var world = await World.Open();
+        var ann = await world.SignedIn();
+        await ann.Click("Friends");
+        await ann.Run(1);
+        ann.Snapshot("lobby-friends-none");
+        Assert.False(ann.Offers("Log in with Facebook"));
+        await ann.Click("Invite friends");
+        await ann.Run(1);
+        ann.Snapshot("lobby-invite");
+        await ann.Click("More");
+        Assert.Equal($"Come and play Quellin with me! It's free.\n\n{world.Server.HttpBase}about", ann.Stage.Clipboard.Text);
+        await ann.Click("Mail");
+        Assert.Equal("mailto", ann.Stage.Browser.Page!.Scheme);
+        await ann.Click("Twitter");
+        Assert.Contains("&url=http%3A%2F%2F127.0.0.1", ann.Stage.Browser.Page!.AbsoluteUri);
+        Assert.False(ann.Offers("WhatsApp"));
+    }
+
+    [Fact]
+    public async Task The_row_of_a_friend_says_what_he_does_and_leads_to_his_table()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        world.Server.Do($"friends {ann.UserId} {ben.UserId}");
+        await ann.Click("Friends");
+        await ann.Until(() => ann.Shows("Online"));
+        await ben.EnterTable();
+        await ann.Click("Join");
+        await ann.Until(() => ann.Scene == QuellinScenes.GameScene);
+    }
+
+    [Fact]
+    public async Task Friends_are_searched_ticked_and_removed_for_both()
+    {
+        await using var world = await World.Open();
+        var ann = await world.SignedIn();
+        world.Server.Do($"crowd {ann.UserId} 120");
+        ann.Restart();
+        await ann.EnterLobby();
+        await ann.Click("Friends");
+        await ann.Run(1);
+        ann.Snapshot("lobby-friends");
+        Assert.InRange(ann.All<FriendRow>().Count(), 1, 7);
+        await ann.Click("Edit");
+        foreach (var row in ann.All<FriendRow>().Skip(1).Take(2).ToArray()) Assert.True(ann.TryPress(row));
+        await ann.Run(0.5);
+        ann.Snapshot("lobby-friends-remove");
+        await ann.Fill("Search", "guest1100");
+        await ann.Run(0.5);
+        Assert.True(ann.TryPress(Assert.Single(ann.All<FriendRow>(), row => row.Awake)));
+        Assert.True(ann.Shows("3 Friends Selected"));
+        await ann.Click("Remove");
+        await ann.Click("REMOVE");
+        await ann.Until(() => ann.Get<UserModel>().friends.Count == 117);
+        Assert.True(ann.Shows("0 Friends Selected"));
+    }
+}

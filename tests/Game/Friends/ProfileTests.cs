@@ -1,0 +1,57 @@
+namespace Quellin.Game.Tests;
+
+public class ProfileTests
+{
+    [Fact]
+    public async Task A_player_asks_another_one_for_friendship_from_his_profile_and_blocks_him()
+    {
+        await using var world = await World.Open();
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        ann.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
+        await ann.Until(() => ann.Shows("Add friend"));
+        await ann.Run(1);
+        ann.Snapshot("lobby-profile");
+        ann.Press("Add friend");
+        await ben.Until(() => ben.Shows("Guest1001 wants to be your friend."));
+        Assert.True(ann.Shows("Waiting"));
+        await ben.Run(1);
+        ben.Snapshot("lobby-banners");
+        ben.Press("Accept");
+        await ann.Until(() => ann.Shows("Remove"));
+        ann.Press("Block");
+        await ben.Until(() => ben.Get<UserModel>().usersBlockedMe.Contains($"{ann.UserId}"));
+        await ann.Until(() => ann.Get<UserModel>().friends.Count == 0);
+        Assert.True(ann.Shows("Unblock"));
+        Assert.Empty(ben.Get<UserModel>().friends);
+    }
+
+    [Fact]
+    public async Task A_report_of_cheating_says_in_which_way()
+    {
+        await using var world = await World.Open();
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        ann.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
+        await ann.Until(() => ann.Shows("Add friend"));
+        ann.Find<Controls.TabBar>()!.Selected = 1;
+        await ann.Run(1);
+        ann.Snapshot("lobby-profile-cheating");
+        await ann.Click("Plays together with opponents");
+        await ann.Fill("What has happened?", "They showed each other their cards.");
+        await ann.Run(0.5);
+        ann.Snapshot("lobby-profile-report");
+        await ann.Click("Send report");
+        await ann.Until(() => ann.Shows("Thanks, we have received your report and we will be looking into it as soon as possible."));
+    }
+
+    [Fact]
+    public async Task The_own_profile_opens_from_the_badge()
+    {
+        await using var world = await World.Open();
+        var ann = await world.SignedIn();
+        await ann.Click("Profile");
+        await ann.Until(() => ann.Shows("Cash:"));
+        await ann.Run(1);
+        ann.Snapshot("lobby-profile-own");
+        Assert.False(ann.Shows("Block"));
+    }
+}
