@@ -24,7 +24,7 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
         return new()
         {
             Friends = [.. guests[true]],
-            NonFriends = [.. guests[false], .. computers.Take(MostComputers).Select(computer => computer.ToCard())],
+            NonFriends = [.. guests[false], .. computers.DistinctBy(computer => Computer.FaceOf(computer.Id)).Take(MostComputers).Select(computer => computer.ToCard())],
         };
     }
 
