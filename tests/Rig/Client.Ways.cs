@@ -14,14 +14,25 @@ public sealed partial class Client
     double lastAnswer;
 
     /// <summary>Signed in and in the lobby, with nothing in the way.</summary>
-    public bool IsInLobby => Scene == QuellinScenes.LobbyScene && Find<Popup>() == null && Get<UserModel>().IsUserLoggedIn && Get<INetworkService>().IsConnected;
+    public bool IsInLobby => Scene == QuellinScenes.LobbyScene && Find<Popup>() == null && !HasWheel
+        && Get<UserModel>().IsUserLoggedIn && Get<INetworkService>().IsConnected;
+
+    // It is there before it can be seen.
+    bool HasWheel => Stage.Root.Find<DailyBonusController>() is { IsOpen: true };
+
+    /// <summary>The same, but the player leaves the wheel of the day if that is all that keeps him.</summary>
+    public bool ReachesLobby()
+    {
+        if (HasWheel) Stage.Type(new KeyPress(Key.Escape));
+        return IsInLobby;
+    }
 
     /// <summary>Signs in as a guest if nobody is signed in, and answers what greets the player.</summary>
     public async Task EnterLobby()
     {
         do
         {
-            await Until(() => !TryPress("Play as guest") && Dismiss() && IsInLobby);
+            await Until(() => !TryPress("Play as guest") && Dismiss() && ReachesLobby());
             await Run(1); // the curtain opens, and one greeting may follow the other
         }
         while (!IsInLobby);

@@ -37,7 +37,7 @@ public sealed class Visit : IAsyncDisposable
     /// <summary>In the lobby, signed in, with nothing in the way.</summary>
     public async Task Arrive()
     {
-        await Client.Until(() => Client.IsInLobby);
+        await Client.Until(Client.ReachesLobby);
         if (Popups.Count == 0) Save();
     }
 
@@ -74,7 +74,7 @@ public sealed class Visit : IAsyncDisposable
         string[] buttons = ["OKAY", "Reconnect", "Play as guest"];
         while (true)
         {
-            await Client.Until(() => Client.IsInLobby || buttons.Any(Client.Offers));
+            await Client.Until(() => Client.ReachesLobby() || buttons.Any(Client.Offers));
             if (Client.IsInLobby) return;
             await Read();
             buttons.FirstOrDefault(Client.TryPress); // none when the popup went by itself

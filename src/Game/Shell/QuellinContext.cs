@@ -37,6 +37,7 @@ public sealed class QuellinContext : IDisposable
         ScreenBindings.Bind(bindings);
         LobbyBindings.Bind(bindings);
         TableBindings.Bind(bindings);
+        BonusBindings.Bind(bindings);
         Leaders.Bind(bindings);
         PracticeBindings.Bind(bindings);
         FriendsBindings.Bind(bindings);

@@ -29,9 +29,7 @@ public class PracticeTests
     static async Task<PlayedTable> Enter()
     {
         var world = await World.Open(options => options with { Speed = 1 });
-        var game = world.Join();
-        await game.SignIn();
-        await game.Run(1);
+        var game = await world.SignedIn();
         var card = game.Find<FancyCarouselItem>(room => room.Name == "Practice")!;
         game.Stage.Press(card.Middle);
         game.Stage.Release(card.Middle);

@@ -52,7 +52,7 @@ public sealed class SettingsTests : IAsyncLifetime
     {
         int answers = 0;
         game.Get<UserSettingsSignal>().Add(() => answers++);
-        await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
+        await game.Until(game.ReachesLobby);
         await game.Run(1);
         Tap(game.Find<DrawnButton>(button => button.Name == "Settings")!);
         await game.Run(1);

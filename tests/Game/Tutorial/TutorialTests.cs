@@ -28,13 +28,13 @@ public class TutorialTests
         }
         await player.Until(() => player.Shows("Well done, that is all you need!"));
         await player.Click("Play as guest");
-        await player.Until(() => player.IsInLobby);
+        await player.Until(player.ReachesLobby);
         string[] steps = ["opened", "accepted", "", .. Enumerable.Repeat("next", Last - 1)];
         var reports = player.Get<TrackRecorder>().Reports.Where(report => report.Text == player.Get<TutorialModel>().UniqueId);
         Assert.Equal(steps, reports.Select(report => report.Taxonomy!.Class));
 
         player.Restart();
-        await player.Until(() => player.IsInLobby);
+        await player.Until(player.ReachesLobby);
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public class TutorialTests
 
         player.Restart();
         await player.Click("Play as guest");
-        await player.Until(() => player.IsInLobby);
+        await player.Until(player.ReachesLobby);
     }
 
     [Fact]
@@ -126,7 +126,7 @@ public class TutorialTests
             Assert.Equal(0, Shown(player));
         }
         await PressSign(player, "Close");
-        await player.Until(() => player.IsInLobby && player.Offers(offered));
+        await player.Until(() => player.ReachesLobby() && player.Offers(offered));
     }
 
     [Theory]
@@ -167,7 +167,7 @@ public class TutorialTests
         await player.Until(() => player.Offers("Play as guest"));
         await player.Run(5);
         player.Press("Play as guest");
-        await player.Until(() => player.IsInLobby);
+        await player.Until(player.ReachesLobby);
     }
 
     [Fact]
@@ -188,7 +188,7 @@ public class TutorialTests
         await player.Fill("E-mail address", "robin@example.org");
         await player.Fill("Password", "secret");
         await player.Click("Log in");
-        await player.Until(() => player.IsInLobby);
+        await player.Until(player.ReachesLobby);
     }
 
     // At the moment when the pointer presses the second key.

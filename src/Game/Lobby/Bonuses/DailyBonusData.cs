@@ -3,6 +3,12 @@ namespace Quellin.Game;
 /// <summary>What the daily wheel will give. The server has drawn already.</summary>
 public sealed class DailyBonusData
 {
+    static readonly string[] Segments =
+    [
+        "brown", "lightgreen", "red1", "turqoise", "blue1", "yellow1", "orange", "red2", "darkgreen1", "yellow2",
+        "blue2", "beige", "darkgreen2", "purple", "darkorange",
+    ];
+
     public int friend_bonus { get; set; }
     public int day_bonus { get; set; }
     public int multipler { get; set; }
@@ -23,4 +29,10 @@ public sealed class DailyBonusData
     public bool available { get; set; }
     public int total_amount { get; set; }
     public string? ad_multiplier { get; set; }
+
+    /// <summary>The fifteen amounts as they stand on the wheel, from the one at the top against the clock.</summary>
+    public int?[] AmountsOnWheel => [.. Segments.Select(name => reels?.TryGetValue(name, out int amount) == true ? amount : (int?)null)];
+
+    /// <summary>Where the winning segment stands among them; -1 if the wheel has none of that name.</summary>
+    public int WinningSegment => Array.IndexOf(Segments, spin);
 }

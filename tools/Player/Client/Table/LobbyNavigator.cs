@@ -16,7 +16,7 @@ sealed class LobbyNavigator(Client client)
     /// <summary>The next step, from wherever he is.</summary>
     public void Approach(string room)
     {
-        if (client.Time < last + Pace || !client.Dismiss() || client.TryPress("Play as guest")) return;
+        if (client.Time < last + Pace || !client.Dismiss() || client.TryPress("Play as guest") || !client.ReachesLobby()) return;
         last = client.Time;
         if (Room == room && IsInRoom(room)) _ = room == "plain-solo" ? SitAlone() : client.TryPress("Play now");
         else if (client.TryPress(CardOf(room))) Room = room;

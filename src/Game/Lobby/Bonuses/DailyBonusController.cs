@@ -1,0 +1,157 @@
+using System.Numerics;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>The wheel of the day. The server has drawn already; the wheel turns to what it says.</summary>
+public sealed class DailyBonusController : Panel
+{
+    const float MiddleY = 334;
+    const float SpinDelay = 15;                 // seconds, after which the wheel turns by itself
+    const float FadeOutDelay = 0.51f;           // the coins fly first
+    const float LobbyTime = 0.27f;              // seconds after which the lobby is in sight again
+
+    static readonly int[] FriendTiers = [10, 25, 50, 100];
+
+    readonly IAudioManager audio;
+    readonly IKeltraLogger logger;
+    readonly BonusWheel wheel;
+    readonly BonusSteps days = new(Icon.Calendar, "Day bonus", ["Day 1", "Day 2", "Day 3", "Day 4", "Day 5"]);
+    readonly BonusSteps friends = new(Icon.Friends, "Friends bonus", ["0+ friends", "10+ friends", "25+ friends", "50+ friends", "100+ friends"]);
+    readonly Node hint;
+    readonly Label start = new("", Text.Small, Palette.Mist);
+    readonly Countdown countdown;
+    readonly BonusSums sums;
+    DailyBonusData data = new();
+    Motion? fade;
+    bool hasSpun, hasLeft;
+
+    public DailyBonusController(IAudioManager audio, IKeltraLogger logger)
+    {
+        this.audio = audio;
+        this.logger = logger;
+        Duration = 3;
+        Solid = Modal = AsOne = true;
+        Body = this;
+        Add(new Drawing(DrawGround), Place.Ground);
+        Add(days, size => Beside(days, size, isLeft: true));
+        Add(friends, size => Beside(friends, size, isLeft: false));
+        wheel = Add(new BonusWheel(audio), Place.Top(MiddleY));
+        wheel.SpinClicked += SpinTheWheel;
+        hint = Add(new DrawnButton(260, 56, (canvas, area, _) => DrawHint(canvas, area), SpinTheWheel), Place.Top(692));
+        Add(start, Place.Top(750));
+        countdown = Add(new Countdown());
+        countdown.Ticked += seconds => start.Text = $"The wheel starts by itself in {seconds} seconds";
+        countdown.Completed += SpinTheWheel;
+        sums = Add(new BonusSums(audio, Claim) { Active = false }, Place.Bottom(-BonusSums.Height).ByEdge);
+        Add(new Button(Icon.Close, click: Dismiss) { Sound = "Close-Back" }, Place.TopRight(Pages.Corner, Pages.Corner));
+    }
+
+    /// <summary>The player collects the bonus; the coins fly from that point of the view.</summary>
+    public event Action<SKPoint>? Claimed;
+
+    /// <summary>The lobby is in sight again, with or without the bonus.</summary>
+    public event Action? Left;
+
+    public override Node Body { get; }
+
+    public void Initialize(DailyBonusData data)
+    {
+        this.data = data;
+        wheel.Show(data.AmountsOnWheel);
+        days.Reached = data.day - 1;
+        friends.Reached = FriendTiers.Count(tier => data.friend_count >= tier);
+        countdown.Start(SpinDelay);
+        Alpha = 0;
+        Open();
+        fade = FadeTo(1, 2).After(1);
+        After(1.5f, () => Arriving = false); // it can be seen by now
+    }
+
+    protected override bool OnBackButtonPressed()
+    {
+        Dismiss();
+        return true;
+    }
+
+    // It fades in its own time.
+    protected override void Appear(float share) { }
+
+    protected override void OnDestroy() => Leave();
+
+    void SpinTheWheel()
+    {
+        hint.Usable = false;
+        countdown.Stop();
+        wheel.LockButton();
+        start.Active = false;
+        hint.ScaleTo(0, 0.5f);
+        if (data.WinningSegment >= 0) wheel.SpinTo(data.WinningSegment, OnSpinComplete);
+        else logger.E("Couldn't find the given winner reel, server-client reel data dictionaries did not match.");
+    }
+
+    void OnSpinComplete()
+    {
+        hasSpun = true;
+        audio.PlaySfx("Daily bonus spin complete");
+        sums.Active = true;
+        sums.MoveYTo(15, 0.6f, Ease.BounceOut).Then(() => sums.Count(data));
+    }
+
+    void Dismiss()
+    {
+        if (hasSpun) Claim();
+        else Close(0);
+    }
+
+    void Claim()
+    {
+        if (!IsOpen) return;
+        sums.Collect.Usable = false;
+        Claimed?.Invoke(sums.Collect.Middle);
+        Close(FadeOutDelay);
+    }
+
+    void Close(float delay)
+    {
+        if (!IsOpen) return;
+        countdown.Stop();
+        wheel.Stop();
+        Close();
+        fade?.Kill();
+        FadeTo(0, delay > 0 ? 1 : LobbyTime).After(delay);
+        After(delay + LobbyTime, Leave);
+    }
+
+    void Leave()
+    {
+        if (hasLeft) return;
+        hasLeft = true;
+        Left?.Invoke();
+    }
+
+    // The columns keep the middle between the wheel and the edge.
+    static Place Beside(BonusSteps steps, Vector2 window, bool isLeft)
+    {
+        float middle = (window.X / 2 - BonusWheel.Radius - 24) / 2 + 6;
+        steps.Size = new(Math.Min(232, middle * 2 - 44), 384);
+        return isLeft ? Place.TopLeft(middle, 304) : Place.TopRight(middle, 304);
+    }
+
+    static void DrawGround(SKCanvas canvas, SKRect window)
+    {
+        Scenery.Calm(canvas, window);
+        Brush.Light(canvas, Brush.Around(window.MidX, MiddleY, 520), Palette.Glow.Fade(0.4f));
+    }
+
+    static void DrawHint(SKCanvas canvas, SKRect area)
+    {
+        Surfaces.Glass(canvas, area, 28);
+        Icons.Draw(canvas, Icon.Pointer, area.Left + 42, area.MidY, 30, Palette.Gold);
+        Text.Draw(canvas, "Click to spin", area.Left + 72, area.MidY, Text.Heading, Palette.Paper);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Quellin.Game;
+
+/// <summary>Asks for the bonus that the wheel has shown. The server pays it once, however often it is asked.</summary>
+public sealed class DailyBonusService(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications)
+{
+    public void ClaimDailyBonus() => Claim(retries: 1);
+
+    void Claim(int retries) => http.Send<ActionResponse>(requests.Post("claim_dailybonus").EnableLog(), errorCallback: (_, type) =>
+    {
+        if (type == QuellinHttpErrorType.SERVER && retries > 0) Claim(retries - 1);
+        else notifications.AddNotification("Could not retrieve daily bonus from server. Please try again.");
+    });
+}

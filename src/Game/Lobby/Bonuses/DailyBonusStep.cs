@@ -1,0 +1,74 @@
+using System.Numerics;
+using Quellin.Framework;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>Greets the player with the wheel if the login has brought one.</summary>
+public sealed class DailyBonusStep : IArrivalStep
+{
+    const string Music = "Daily bonus background";
+    const int Coins = 5;
+
+    readonly UserModel userModel;
+    readonly GameModel game;
+    readonly DailyBonusService service;
+    readonly SettingsModel settings;
+    readonly IAudioManager audio;
+    readonly PlayLobbyCoinAnimationSignal flyCoins;
+
+    public DailyBonusStep(UserModel userModel, GameModel game, DailyBonusService service, SettingsModel settings, IAudioManager audio,
+        PlayLobbyCoinAnimationSignal flyCoins, UserSettingsSignal settingsChanged)
+    {
+        this.userModel = userModel;
+        this.game = game;
+        this.service = service;
+        this.settings = settings;
+        this.audio = audio;
+        this.flyCoins = flyCoins;
+        settingsChanged.Add(PlayMusic);
+    }
+
+    /// <summary>Belongs to the lobby that is open.</summary>
+    public DailyBonusController? Wheel { get; set; }
+
+    public float TimeLimit => 0;
+
+    public void Show(Action done)
+    {
+        if (userModel.popupData is not { HasDailyBonus: true } popups || game.isGameInProgress || Wheel is not { Gone: false } wheel)
+        {
+            done();
+            return;
+        }
+        wheel.Claimed += Claim;
+        wheel.Left += () =>
+        {
+            userModel.ResetDailyBonus(); // the next login brings it again if it wasn't claimed
+            StopMusic();
+            done();
+        };
+        wheel.Initialize(popups.dailybonus!);
+        PlayMusic();
+    }
+
+    void Claim(SKPoint from)
+    {
+        var view = Wheel!.Size;
+        flyCoins.Dispatch(new Vector2(from.X, from.Y) / view, Coins, () => { });
+        audio.PlaySfx("Daily bonus coins fly");
+        service.ClaimDailyBonus();
+    }
+
+    // The settings may come from the server while the wheel turns.
+    void PlayMusic()
+    {
+        if (Wheel?.IsOpen == true && settings.Music && audio.Music != Music) audio.PlayMusic(Music);
+    }
+
+    void StopMusic()
+    {
+        audio.StopMusic(Music);
+        if (settings.Music) audio.PlayMusic();
+    }
+}

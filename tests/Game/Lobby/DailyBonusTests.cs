@@ -1,0 +1,133 @@
+using Quellin.Controls;
+using SkiaSharp;
+
+namespace Quellin.Game.Tests;
+
+public class DailyBonusTests
+{
+    [Fact]
+    public async Task The_wheel_pays_what_it_shows_and_comes_once_a_day()
+    {
+        await using var world = await World.Open();
+        var player = world.Join();
+        await player.Click("Play as guest");
+        await player.Until(() => player.Shows("The wheel starts by itself in 11 seconds"));
+        player.Snapshot("lobby-wheel");
+        player.Press("SPIN");
+        await player.Run(13);
+        player.Snapshot("lobby-wheel-won");
+        var bonus = player.Get<UserModel>().popupData!.dailybonus!;
+        Assert.True(player.Shows($"{bonus.total_amount:N0}"));
+        Assert.Equal(200 + bonus.spin_bonus, bonus.total_amount);
+
+        long before = Chips(player);
+        player.Press("Collect");
+        player.TryPress("Collect"); // a double click
+        await player.Until(() => Chips(player) != before);
+        Assert.Equal(before + bonus.total_amount, Chips(player));
+        await player.Run(5);
+        Assert.True(player.IsInLobby);
+
+        player.Restart();
+        await player.Until(() => player.IsInLobby);
+        await player.Run(3);
+        Assert.True(player.IsInLobby);
+
+        world.Server.Do("days 1");
+        player.Restart();
+        await player.Until(() => player.Offers("SPIN"));
+        Assert.Equal(2, player.Get<UserModel>().popupData!.dailybonus!.day);
+    }
+
+    [Fact]
+    public async Task Who_waits_sees_it_spin_who_leaves_before_gets_nothing_and_who_leaves_after_is_paid()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        long before = Chips(player);
+        world.Server.Do($"bonus {player.UserId} 5 purple");
+        player.Restart();
+        await player.Until(() => player.Offers("SPIN"));
+        Escape(player);
+        await player.Run(3);
+        Assert.Equal(before, Chips(player));
+
+        player.Restart();
+        await player.Until(() => player.Offers("Collect"));
+        Assert.True(player.Shows("5,000"));
+        Escape(player);
+        await player.Until(() => Chips(player) == before + 6000);
+    }
+
+    [Theory]
+    [InlineData("http claim_dailybonus fail 500", true)]
+    [InlineData("http claim_dailybonus garbage", false)]
+    public async Task A_claim_that_fails_is_tried_again_or_comes_back_with_the_next_login(string fault, bool isPaid)
+    {
+        await using var world = await World.Open();
+        var player = world.Join();
+        player.AllowErrors();
+        await player.Click("Play as guest");
+        await player.Click("SPIN");
+        await player.Until(() => player.Offers("Collect"));
+        long before = Chips(player);
+        int total = player.Get<UserModel>().popupData!.dailybonus!.total_amount;
+        world.Server.Do(fault);
+        player.Press("Collect");
+        await player.Until(() => isPaid ? Chips(player) == before + total : player.Shows("Could not retrieve daily bonus from server. Please try again."));
+        player.Restart();
+        if (isPaid) await player.Until(() => player.IsInLobby);
+        else await player.Until(() => player.Offers("SPIN"));
+    }
+
+    public static TheoryData<string> Segments => ["yellow1", "yellow2", "red1", "red2", "darkgreen1", "darkgreen2", "blue1", "blue2", "orange", "brown", "darkorange",
+        "lightgreen", "turqoise", "purple", "beige"];
+
+    [Theory, MemberData(nameof(Segments))]
+    public void The_segment_that_the_server_has_drawn_stops_below_the_pointer(string name)
+    {
+        using var game = new OfflineGame();
+        var wheel = game.Show<DailyBonusController>();
+        var chips = Segments.Select((segment, i) => (segment.Data, 101 + i)).ToDictionary();
+        wheel.Initialize(new() { spin = name, spin_bonus = chips[name], reels = chips, day = 1 });
+        Spin(game);
+        Assert.Contains($"{chips[name]}", wheel.Find<DrawnButton>("SPIN")!.DrawnTexts());
+        using var window = new SKBitmap(1422, 800);
+        using var canvas = new SKCanvas(window);
+        game.Stage.Draw(canvas, new(1422, 800));
+        Assert.True(Brightness(0) > 1.3 * Math.Max(Brightness(-24), Brightness(24))); // the others have darkened
+
+        double Brightness(double degrees)
+        {
+            var (sin, cos) = Math.SinCos(degrees * Math.PI / 180);
+            window.GetPixel((int)(711 + 150 * sin), (int)(334 - 150 * cos)).ToHsl(out _, out _, out float lightness);
+            return lightness;
+        }
+    }
+
+    [Theory]
+    [InlineData(0, "purple"), InlineData(6, "purple"), InlineData(1, "gold"), InlineData(1, null)]
+    public void Whatever_the_login_says_there_is_a_way_on_to_the_lobby(int day, string? segment)
+    {
+        using var game = new OfflineGame();
+        var wheel = game.Show<DailyBonusController>();
+        int left = 0;
+        wheel.Left += () => left++;
+        wheel.Initialize(new() { spin = segment, day = day, ad_multiplier = "x", friend_count = -1 });
+        Spin(game);
+        game.Get<BackButton>().Press();
+        game.Run(4);
+        Assert.Equal((1, false), (left, wheel.Active));
+    }
+
+    static void Spin(OfflineGame game)
+    {
+        game.Run(3.1);
+        game.Tap(game.All<DrawnButton>().Single(button => button.Name == "SPIN"));
+        game.Run(9);
+    }
+
+    static long Chips(Client player) => player.Get<UserModel>().user.chips;
+
+    static void Escape(Client player) => player.Stage.Type(new KeyPress(Key.Escape));
+}
