@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public sealed class HTrackHelperTests : IDisposable
 {
     readonly OfflineGame game = new();
-    readonly TreasureHuntModel hunt = new();
+    TreasureHuntModel hunt => game.Get<TreasureHuntModel>();
 
     public void Dispose() => game.Dispose();
 

@@ -31,6 +31,9 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
 
     public HttpRequest LinkFacebookAccountRequest() => CreateLinkRequest("link_facebook_account");
 
+    public HttpRequest CreateGetEventDataRequest() =>
+        GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "get_event_data").EnableLog();
+
     /// <summary>For calls that belong to one feature: it adds its "action" or "data".</summary>
     public HttpRequest GetBuilderWithMandatoryParameters(RequestMethod method)
     {

@@ -18,6 +18,7 @@ public sealed class HttpLoginInnerModel
     [JsonPropertyName("servers")] public HttpLoginModelServers? Servers { get; set; }
     [JsonPropertyName("game_settings")] public GameSettings? GameSettings { get; set; }
     [JsonPropertyName("legal")] public LegalModel? Legal { get; set; }
+    [JsonPropertyName("events_data"), Lenient] public HttpGetEventData? EventsData { get; set; }
 
     /// <summary>Addresses by name.</summary>
     [JsonPropertyName("files"), Lenient] public Dictionary<string, string>? Files { get; set; }

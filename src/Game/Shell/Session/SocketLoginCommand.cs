@@ -5,7 +5,7 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>Signs in at the connected server. After that the player is in the game.</summary>
-public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools, INetworkService network, UserModel userModel, LobbyModel lobby,
+public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools, INetworkService network, UserModel userModel, LobbyModel lobby, TreasureHuntModel hunt,
     GameModel game, ServerModel servers, Preferences preferences, LoginResponseSignal answered, LoginSuccessSignal success,
     UserSettingsRequestSignal settingsRequest, StartPostLoginProcedureSignal postLogin, OnlineFriendsStatusRequestSignal friendsRequest)
     : LoginStep(settings, tools)
@@ -57,6 +57,7 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
         userModel.SetBlocked(answer.usersIBlocked, answer.usersBlockedMe);
         userModel.reconnectedWhilePlaying = answer.isReconnected;
         lobby.Load(answer, userModel.user.level);
+        hunt.Load(answer.TreasureHunt);
         game.ResetRoom();
     }
 

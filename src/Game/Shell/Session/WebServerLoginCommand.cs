@@ -5,7 +5,7 @@ namespace Quellin.Game;
 
 /// <summary>Signs in by HTTP, and learns who the player is, what he is offered and where the game is played.</summary>
 public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools tools, QuellinHttpClient http, HttpRequestManager requests, AppModel app,
-    UserModel userModel, ServerModel servers, HalvexModel halvex, LegalModel legal, HalvexPackageProvider services, IFacebookService facebook,
+    UserModel userModel, TreasureHuntModel hunt, ServerModel servers, HalvexModel halvex, LegalModel legal, HalvexPackageProvider services, IFacebookService facebook,
     IKeltraAnalyticsService analytics, HttpLoginSuccessSignal success) : LoginStep(settings, tools)
 {
     public override void Execute()
@@ -56,6 +56,7 @@ public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools too
     {
         servers.CreateServerList(login.Servers);
         userModel.Load(login);
+        hunt.Load(login.EventsData);
         halvex.Update(login);
         services.OnUserAutenticated(halvex.Hvid, login.User!.Uid ?? "", halvex.Token ?? "");
         success.Dispatch();

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Quellin.Engine;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+static class MapPlaces
+{
+    const float Nearer = 40;
+
+    /// <summary>Where a thing stands on the path of the map. It is made as large as things are there, and covers what is farther away.</summary>
+    /// <param name="share">0 is the first step, 1 the grand prize.</param>
+    /// <param name="nearer">It covers what stands there.</param>
+    /// <param name="right">How far beside the path, as are units <paramref name="down"/>, for something that stands near.</param>
+    public static Place OnPath(this Node thing, Vector2 map, float share, float right = 0, float down = 0, bool nearer = false)
+    {
+        var place = HuntMap.At(new(0, 0, map.X, map.Y), share);
+        float y = place.Y + down * place.Scale;
+        thing.Scale = new(place.Scale);
+        thing.Position = thing.Position with { Z = nearer ? -y - Nearer : -y };
+        return Place.TopLeft(place.X + right * place.Scale, y);
+    }
+
+    /// <summary>The same for what stands upright: its foot is on the place.</summary>
+    public static Place Foot(this Place place) => place with { Pivot = new(0.5f, 0) };
+}

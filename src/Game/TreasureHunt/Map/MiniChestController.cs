@@ -1,0 +1,106 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>A small chest beside a step. While its clock runs it can be won.</summary>
+public sealed class MiniChestController : Node
+{
+    const float Width = 96, ClockHeight = 104, JumpTime = 0.33f, ShrinkTime = 0.21f, LossTime = 0.72f, FadeTime = 0.25f;
+
+    readonly Drawing chest;
+    readonly Timer clock = new(17, hasPlate: true) { WarnsAt = 10, Active = false };
+    float gone;
+
+    public MiniChestController(int step)
+    {
+        Step = step;
+        Name = $"Chest {step}";
+        Size = new(Width);
+        chest = Add(new Drawing(Width, Width, Draw));
+        Add(clock);
+        clock.OnTimerComplete += () => TimeExpired?.Invoke();
+    }
+
+    /// <summary>The player has seen the clock run out.</summary>
+    public event Action? TimeExpired;
+
+    public int Step { get; }
+    public ChestState State { get; private set; }
+
+    /// <summary>Where it stands; its clock keeps its size, so that it can be read.</summary>
+    public Place PutClock(Place place)
+    {
+        clock.Scale = new(1 / Scale.X);
+        clock.Place = Place.Bottom(ClockHeight);
+        return place;
+    }
+
+    public void SetState(ChestState state)
+    {
+        State = state;
+        gone = 0;
+        chest.Alpha = 1;
+        chest.Position = default;
+        clock.Active = state == ChestState.Counting;
+        if (state != ChestState.Counting) clock.StopTimer();
+        Active = true;
+        chest.Redraw();
+    }
+
+    /// <param name="remainingSeconds">With none it is lost.</param>
+    public void Activate(long remainingSeconds)
+    {
+        if (remainingSeconds <= 0)
+        {
+            Lose();
+            return;
+        }
+        SetState(ChestState.Counting);
+        clock.StartTimer(remainingSeconds);
+        clock.Alpha = 0;
+        clock.FadeTo(1, FadeTime);
+    }
+
+    /// <summary>Its clock jumps and shrinks, then the chest flies off.</summary>
+    public Motion Lose()
+    {
+        SetState(ChestState.Lost);
+        clock.Active = true;
+        clock.Alpha = 1;
+        float size = clock.Scale.X;
+        var flight = new Tween(this, LossTime, Fly, Ease.QuadIn);
+        return new Timeline(this)
+            .Append(clock.ScaleTo(0.9f * size, JumpTime)).Join(clock.MoveYTo(ClockHeight + 50, JumpTime))
+            .Append(clock.ScaleTo(0, ShrinkTime)).Join(clock.MoveYTo(ClockHeight - 60, JumpTime))
+            .Append(flight)
+            .Call(() => HideLost(size));
+    }
+
+    /// <summary>Falls in from above the window.</summary>
+    public Motion DropIn(float delay)
+    {
+        SetState(ChestState.Waiting);
+        chest.Position = new(0, 900 / Scale.X, 0);
+        return new Timeline(this).Wait(delay).Append(chest.MoveYTo(0, 0.5f, Ease.BounceOut));
+    }
+
+    void Fly(float share)
+    {
+        gone = share;
+        chest.Alpha = 1 - share;
+        chest.Position = new(0, 300 * share, 0);
+        chest.Redraw();
+    }
+
+    void HideLost(float clockSize)
+    {
+        clock.Scale = new(clockSize);
+        clock.Place = Place.Bottom(ClockHeight);
+        Active = false;
+    }
+
+    void Draw(SKCanvas canvas, SKRect area) => HuntPieces.Chest(canvas, new(area.MidX, area.Bottom, 1), State, gone: gone);
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>One thing that a chest holds, as its pictures and words show it.</summary>
+/// <param name="Amount">Such as "500"; empty for what is lent.</param>
+/// <param name="Name">Of what is lent.</param>
+/// <param name="Days">For how long it is lent; 0: it stays.</param>
+/// <param name="Draw">Gets the middle and the size.</param>
+public sealed record PrizePart(RewardType Type, string Amount, string Name, int Days, Action<SKCanvas, float, float, float> Draw)
+{
+    const int MostTables = 4;
+
+    /// <summary>For chips and cash, which come first.</summary>
+    public bool IsMoney => Days == 0;
+
+    /// <summary>Coins, cash, emoji, remaining cards, colours. What the game doesn't know isn't there.</summary>
+    /// <param name="severalTables">Up to four colours are parts of their own.</param>
+    public static List<PrizePart> Of(TreasureHuntModel.Reward reward, ITableColorService colors, bool severalTables)
+    {
+        var parts = new List<PrizePart>();
+        if (reward.CoinReward > 0) parts.Add(new(RewardType.Coins, Digits(reward.CoinReward), "", 0, DrawChips));
+        if (reward.CashReward > 0) parts.Add(new(RewardType.Undefined, Digits(reward.CashReward), "", 0, DrawCash));
+        parts.AddRange(reward.CashItems.Where(item => item.IsEmoji).Select(ToEmoji));
+        foreach (var item in reward.Of(RewardType.RemainingCards).Take(1)) parts.Add(new(item.Type, "", "Remaining cards", item.Days, Goods.CardsOut));
+        var tables = reward.Of(RewardType.TableColor).Where(item => colors.GetById(item.Id) != null).ToList();
+        if (tables.Count == 0) return parts;
+        if (severalTables && tables.Count <= MostTables) parts.AddRange(tables.Select(item => ToTable(item, "1 Table Color", colors)));
+        else parts.Add(ToTable(tables[^1], NameOfTables(tables.Count, colors.AllTableColors.Count), colors));
+        return parts;
+    }
+
+    public static string NameOfTables(int count, int all) => count == 1 ? "1 Table Color" : count < all ? $"{count} Table Colors" : "All Table Colors";
+
+    static PrizePart ToEmoji(TreasureHuntModel.CashItem item)
+    {
+        var set = EmojiPictures.SetOf(item.Id);
+        return new(item.Type, "", $"{set}", item.Days, (canvas, x, y, size) => Emojis.Draw(canvas, set, Feeling.Loving, x, y, size));
+    }
+
+    static PrizePart ToTable(TreasureHuntModel.CashItem item, string name, ITableColorService colors)
+    {
+        var color = colors.GetById(item.Id)!.Color;
+        return new(item.Type, "", name, item.Days, (canvas, x, y, size) => Goods.Table(canvas, x, y, size * 1.28f, color));
+    }
+
+    static void DrawChips(SKCanvas canvas, float x, float y, float size)
+    {
+        if (size < 60) Tokens.Draw(canvas, Token.Chip, x, y, size);
+        else Goods.Chips(canvas, x, y, size * 1.05f, size > 200 ? 5 : 3);
+    }
+
+    static void DrawCash(SKCanvas canvas, float x, float y, float size)
+    {
+        if (size < 60) Tokens.Draw(canvas, Token.Cash, x, y, size * 1.1f);
+        else Goods.Notes(canvas, x, y, size * 1.15f, size > 200 ? 5 : 2);
+    }
+
+    static string Digits(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+}
