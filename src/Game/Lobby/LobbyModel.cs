@@ -12,6 +12,10 @@ public sealed class LobbyModel
     public List<Room>? rooms { get; private set; }
 
     public List<Room> lockedRooms { get; } = [];
+
+    /// <summary>The room of the event. Each event says what is played there.</summary>
+    public Room TreasureHunt { get; } = new() { roomID = Room.TreasureHunt.roomID, roomType = RoomType.TreasureHunt };
+
     public int TotalUserCount { get; set; }
     public int TotalClassicRoomPlayerCount { get; private set; }
     public int TreasureHuntPlayerCount { get; set; }
@@ -65,7 +69,7 @@ public sealed class LobbyModel
     {
         if (rooms == null) return null;
         if (roomId == Room.Practice.roomID) return Room.Practice;
-        return roomId == Room.TreasureHunt.roomID ? Room.TreasureHunt : rooms.Find(room => room.roomID == roomId);
+        return roomId == TreasureHunt.roomID ? TreasureHunt : rooms.Find(room => room.roomID == roomId);
     }
 
     public bool CanJoinRoom(User user, int roomId) =>

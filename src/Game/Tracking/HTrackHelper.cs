@@ -50,7 +50,7 @@ public static class HTrackHelper
             RoomType.Classic or RoomType.Vip or RoomType.Solo => Join(limits, Table(gameModel)),
             RoomType.Tamble => Join(maximum, mode, Table(gameModel)),
             RoomType.TreasureHunt when treasureHuntModel.IsSolo => limits,
-            RoomType.TreasureHunt => Room.TreasureHunt.gameType switch
+            RoomType.TreasureHunt => treasureHuntModel.GameType switch
             {
                 GameType.Quellin => limits,
                 GameType.Tamble => Join(maximum, mode),
@@ -66,7 +66,7 @@ public static class HTrackHelper
         string way = gameModel.startTypeHTrack.ToString();
         if (!gameModel.IsTreasureHunt) return way;
         if (treasureHuntModel.IsSolo) return "solo";
-        return Room.TreasureHunt.gameType switch
+        return treasureHuntModel.GameType switch
         {
             GameType.Quellin => "quellin",
             GameType.Tamble => "tamble",

@@ -55,6 +55,9 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
     /// <summary>The event is played at solo tables.</summary>
     public bool IsSolo { get; set; }
 
+    /// <summary>What is played there, whether at solo tables or not.</summary>
+    public GameType GameType { get; set; }
+
     /// <summary>Where the walker stood before the last game.</summary>
     public int PreviousStep { get; set; }
 
