@@ -64,6 +64,25 @@ public sealed class TrackingTests
         }
     }
 
+    [Theory]
+    [InlineData("fail 503")]
+    [InlineData("none")]
+    [InlineData("garbage")]
+    [InlineData("""says {"statusCode":200,"headers":{},"data":{"data":[{"experiment":"ccpa_all_games","error":{"code":"INTERNAL_ERROR","message":""}}]}}""")]
+    public async Task When_nobody_can_say_what_the_player_wants_what_was_known_counts(string answer)
+    {
+        await using var world = await World.Open();
+        var (willing, unwilling) = (world.Join(), world.Join());
+        unwilling.Get<DataFolder>().Write("ccpastatuses.wad", """[{"Hvid":7,"OptedOut":true}]"""u8.ToArray());
+        foreach (var player in (Client[])[willing, unwilling])
+        {
+            player.AllowErrors();
+            world.Server.Do($"http assignments {answer}");
+            await player.SignIn();
+        }
+        Assert.Equal((true, false), (Layer(willing).IsEnabled, Layer(unwilling).IsEnabled));
+    }
+
     [Fact]
     public async Task The_server_is_told_of_an_installation_until_it_has_understood()
     {
@@ -99,7 +118,7 @@ public sealed class TrackingTests
         world.Server.Do("services 0");
         player.Restart();
         await player.EnterLobby();
-        await player.Until(() => player.ReadReports().Exists(line => line.Contains("deal_start")));
+        await player.Until(() => player.ReadReports() is var told && told.Exists(line => line.Contains("deal_start")) && told.Contains("1001 install HalvexStudio"));
         Assert.Single(player.ReadReports(), "1001 install HalvexStudio");
         Assert.Single(player.ReadReports(), line => line.Contains("funnel loading"));
     }

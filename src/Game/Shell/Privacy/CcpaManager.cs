@@ -17,8 +17,11 @@ public sealed class CcpaManager(DataFolder folder, IKeltraLogger logger)
     List<CcpaUserStatus> users = [];
     bool isDamaged;
 
-    /// <summary>Whoever opted out in a file that can't be read isn't forgotten until the player was asked anew.</summary>
-    public bool MayShare => !isDamaged;
+    /// <summary>
+    /// Nobody on this computer has opted out, as far as is known. Whoever did so in a file that can't be read isn't forgotten until the
+    /// player was asked anew.
+    /// </summary>
+    public bool MayShare => !isDamaged && !users.Exists(user => user.OptedOut);
 
     public void LoadStatuses()
     {
@@ -32,11 +35,11 @@ public sealed class CcpaManager(DataFolder folder, IKeltraLogger logger)
         }
     }
 
-    /// <summary>Notes the player's choice. True if nobody on this computer has opted out.</summary>
+    /// <summary>Notes the player's choice, and answers <see cref="MayShare"/>.</summary>
     public bool CheckCcpaDeviceOptedIn(long hvid, string? variant)
     {
         if (UpdateStatus(new(hvid, variant == OptedOut)) || isDamaged) SaveStatuses();
-        return !users.Exists(user => user.OptedOut);
+        return MayShare;
     }
 
     bool UpdateStatus(CcpaUserStatus status)

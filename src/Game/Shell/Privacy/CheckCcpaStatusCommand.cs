@@ -24,6 +24,11 @@ public sealed class CheckCcpaStatusCommand(LoginSettings settings, LoginTools to
 
     void OnUpdate()
     {
+        if (experiments.HasFailed(VaroExperiments.CcpaAllGames))
+        {
+            OnFail();
+            return;
+        }
         string? variant = experiments.GetVariantForExperiment(VaroExperiments.CcpaAllGames);
         Logger.I($"[CheckCcpaStatusCommand] Status loaded -> {variant}");
         ConfigureServices(ccpa.CheckCcpaDeviceOptedIn(halvex.Hvid, variant));

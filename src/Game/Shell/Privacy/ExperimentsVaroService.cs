@@ -25,6 +25,9 @@ public interface IExperimentsVaroService
     /// <summary>Nothing before the first answer.</summary>
     string? GetVariantForExperiment(string name);
 
+    /// <summary>The service couldn't say in which variant the player is. Of an experiment that it doesn't mention there is none.</summary>
+    bool HasFailed(string name);
+
     /// <inheritdoc cref="GetVariantForExperiment"/>
     IReadOnlyDictionary<string, string>? GetVariablesForExperiment(string name);
 
@@ -56,6 +59,7 @@ public sealed class ExperimentsVaroService(HalvexPackageProvider provider, AppMo
     }
 
     public string? GetVariantForExperiment(string name) => Find(name)?.Variant;
+    public bool HasFailed(string name) => Find(name) is { Variant: null };
     public IReadOnlyDictionary<string, string>? GetVariablesForExperiment(string name) => Find(name)?.Variables;
     public string? GetVariableValueForExperiment(string name, string variable) => Find(name)?.Variables?.GetValueOrDefault(variable);
 
