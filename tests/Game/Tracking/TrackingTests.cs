@@ -19,6 +19,67 @@ public sealed class TrackingTests
         await player.Until(() => player.Scene == QuellinScenes.LobbyScene);
         await player.Run(6);
         Assert.EndsWith(report, Assert.Single(player.ReadReports(), line => line.Contains("game_end")));
+        Assert.Equal(room == 1, !player.ReadReports().Exists(line => line.Contains("funnel room/")));
+    }
+
+    [Fact]
+    public async Task Two_players_of_one_computer_each_have_their_own_story()
+    {
+        await using var world = await World.Open();
+        var player = world.Join(hasFacebook: true);
+        await player.EnterLobby();
+        long guest = player.UserId;
+        player.Get<UserLogoutSignal>().Dispatch(true);
+        await player.Run(1);
+        player.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Login);
+        await player.Fill("E-mail address", "robin@example.org");
+        await player.Fill("Password", "secret");
+        await player.Click("Log in");
+        await player.EnterLobby();
+        await player.Run(6);
+        var told = player.ReadReports();
+        long friend = player.UserId;
+        Assert.NotEqual(guest, friend);
+        Assert.Single(told, line => line.Contains("ended/cold_close") && line.StartsWith($"{guest} "));
+        Assert.Equal([$"{guest} install HalvexStudio"], told.Where(line => line.Contains(" install ")));
+        Assert.Equal([$"{guest} count funnel lobby", $"{friend} count funnel lobby"], told.Where(line => line.EndsWith("funnel lobby")).Order());
+        Assert.Contains($"{friend} associate snuid_device_mapping <device> 1 {friend} <device>", told);
+    }
+
+    [Fact]
+    public async Task A_long_sleep_of_the_computer_ends_the_session_where_it_began()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        player.AllowErrors();
+        await player.Run(6);
+        int before = player.ReadReports().Count;
+        var sleep = TimeSpan.FromMinutes(16);
+        world.Clock.Pass(sleep.TotalSeconds);
+        player.Stage.Pause(sleep);
+        player.Stage.Resume();
+        await player.Run(10);
+        string[] sessions = [.. player.ReadReports().Skip(before).Where(line => line.Contains("session"))];
+        Assert.Contains("1001 count session 960 foregrounded/warm_start", sessions);
+        Assert.Contains("1001 count session 1 started/warm_start", sessions);
+        string ended = Assert.Single(sessions, line => line.EndsWith("ended/background"));
+        Assert.InRange(int.Parse(ended.Split(' ')[3]), 6, 20);
+    }
+
+    [Fact]
+    public async Task Wins_and_levels_are_milestones_that_count_once()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        world.Server.Do("level 1001 2");
+        await player.EnterTable();
+        var hands = new TablePlayer(player, new Random(1));
+        for (int game = 1; game <= 3; game++)
+        {
+            world.Server.Do("finish 1001 won");
+            await player.Until(() => !hands.Act() && player.Get<TrackRecorder>().Reports.Count(report => report.Taxonomy?.Class == "win") == game, seconds: 3000);
+        }
+        Assert.Equal([AttributionConstants.FIRST_GAME_END, AttributionConstants.SECOND_WIN], Layer(player).Events.Skip(2).Select(sent => sent.Token).Where(token => token != AttributionConstants.LEVEL_3_REACH));
     }
 
     [Fact]

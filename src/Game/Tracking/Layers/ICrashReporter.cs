@@ -27,7 +27,7 @@ public sealed class LocalCrashReporter : ICrashReporter, IDisposable
     public LocalCrashReporter(DataFolder folder)
     {
         this.folder = folder;
-        AppDomain.CurrentDomain.UnhandledException += Write;
+        AppDomain.CurrentDomain.UnhandledException += OnCrash; // after the logger, which hands over its last lines then
     }
 
     public IReadOnlyList<Exception> Faults => faults.ToList();
@@ -36,10 +36,12 @@ public sealed class LocalCrashReporter : ICrashReporter, IDisposable
     public void Log(string line) => lines.Add(line);
     public void LogException(Exception fault) => faults.Add(fault);
 
-    public void Dispose() => AppDomain.CurrentDomain.UnhandledException -= Write;
+    /// <summary>Returns when the report is on the disk, for the process ends then.</summary>
+    public void Write(object crash) => folder.WriteNow(FileName, Encoding.UTF8.GetBytes(Describe(crash)));
 
-    // The process ends as soon as this returns.
-    void Write(object sender, UnhandledExceptionEventArgs crash) => folder.WriteNow(FileName, Encoding.UTF8.GetBytes(Describe(crash.ExceptionObject)));
+    public void Dispose() => AppDomain.CurrentDomain.UnhandledException -= OnCrash;
+
+    void OnCrash(object sender, UnhandledExceptionEventArgs crash) => Write(crash.ExceptionObject);
 
     string Describe(object crash)
     {
