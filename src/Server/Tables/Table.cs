@@ -82,11 +82,10 @@ public sealed partial class Table
 
     GameResult[] Settle(Game game)
     {
-        int winners = seats.Count(occupant => game.PlaceOf(occupant!.Seat) == 1);
         return Array.ConvertAll(seats, occupant =>
         {
             var (account, place) = (occupant!.Account, game.PlaceOf(occupant.Seat));
-            long won = place == 1 ? Terms.Pot / winners : 0;
+            long won = game.ShareOf(occupant.Seat, Terms.Pot);
             if (!IsPractice)
             {
                 account.Settle(won);

@@ -32,6 +32,17 @@ public sealed class StakeTests : IDisposable
         Assert.Equal(2, Open(new() { chips = 10_000 }, 100, 200, 300));
     }
 
+    [Theory]
+    [InlineData(500, false, "Play now")]
+    [InlineData(499, false, "Buy coins")]
+    [InlineData(500, true, null)]
+    public void Nobody_plays_in_a_room_that_is_too_dear_or_closed(long chips, bool isClosed, string? offered)
+    {
+        lobby.ForbiddenRooms = isClosed ? [1] : [];
+        Open(new() { chips = chips }, 500);
+        Assert.Equal(offered, panel.Body.Children.OfType<Button>().SingleOrDefault(button => button.Text != "" && button.InUse)?.Text);
+    }
+
     float Open(User user, params int[] bets)
     {
         lobby.SetRooms([.. bets.Select((bet, i) => new Room { roomID = i + 1, betAmount = bet })], user.level);

@@ -25,6 +25,17 @@ public class BonusTests
     }
 
     [Theory]
+    [InlineData(true, 2), InlineData(false, 1)]
+    public void Only_days_with_a_claim_make_a_row(bool isClaimed, int nextDay)
+    {
+        var (wheel, today) = (new DailyBonus(), new DateOnly(2030, 1, 1));
+        wheel.Draw(today, friends: 0, new Random(1));
+        if (isClaimed) wheel.Claim();
+        wheel.Draw(today.AddDays(1), friends: 0, new Random(1));
+        Assert.Equal(nextDay, wheel.DaysInRow);
+    }
+
+    [Theory]
     [InlineData(0, 0), InlineData(9, 0), InlineData(10, 50), InlineData(25, 100), InlineData(50, 200), InlineData(100, 400)]
     public async Task The_wheel_pays_for_the_friends_of_the_moment_when_it_was_drawn(int friends, int bonus)
     {

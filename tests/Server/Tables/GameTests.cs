@@ -20,6 +20,15 @@ public class GameTests
     }
 
     [Fact]
+    public void Winners_share_what_was_staked()
+    {
+        const long pot = 4_000;
+        var games = Enumerable.Range(0, 300).Select(seed => Play(Mode.PlainSolo, seed, decision => decision.LetComputerChoose()));
+        var tie = games.First(game => Enumerable.Range(0, 4).Count(seat => game.PlaceOf(seat) == 1) > 1);
+        Assert.InRange(Enumerable.Range(0, 4).Sum(seat => tie.ShareOf(seat, pot)), pot - 3, pot);
+    }
+
+    [Fact]
     public void When_nobody_bids_the_dealer_has_to()
     {
         var bids = new List<Response>();

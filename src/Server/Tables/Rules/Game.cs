@@ -42,6 +42,9 @@ sealed class Game(Mode mode, int lower, int upper, Random random)
     /// <summary>1 for who has won. Who has as many points has the same place.</summary>
     public int PlaceOf(int seat) => 1 + Totals.Count(total => total > TotalOf(seat));
 
+    /// <summary>What a seat wins of all that was staked: the winners share it.</summary>
+    public long ShareOf(int seat, long pot) => PlaceOf(seat) == 1 ? pot / Enumerable.Range(0, Table.Seats).Count(other => PlaceOf(other) == 1) : 0;
+
     public int TotalOf(int seat) => Totals[seat % mode.Sides];
 
     /// <summary>The score sheet of the round as it stands.</summary>

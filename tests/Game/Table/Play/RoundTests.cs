@@ -12,4 +12,16 @@ public class RoundTests
         Assert.Null(table.Game.Find<HeaderController>()!.GetScoreController().Trump); // that of the first round is over
         Assert.NotEqual(0, table.Model.roundResultHistory[0].roundScoreTeam!.Max(team => Math.Abs(team.totalPoints)));
     }
+
+    [Fact]
+    public void The_bet_is_paid_once_in_a_game()
+    {
+        using var table = new ToldTable();
+        var user = table.Get<UserModel>().user;
+        (user.chips, table.Model.betAmount) = (1_000, 100);
+        table.Tell(ToldTable.Deal());
+        table.Tell(new GameDataUpdateResponse { gameData = new() { gameState = (int)ServerGameState.GAME_PREPARE, roundNumber = 1 } });
+        table.Tell([.. ToldTable.Cards("s2 s3 s4 s5"), new TurnResultResponse(), new RoundResultResponse { result = new() }, ToldTable.Deal(round: 2)]);
+        Assert.Equal((2, 900), (table.Model.round, user.chips));
+    }
 }
