@@ -5,14 +5,13 @@ public sealed class BannerTests : IDisposable
     readonly OfflineGame game = new();
     readonly INotificationService banners;
     readonly Plain plain;
-    readonly Invitation invitation;
+    readonly FriendRequest request;
 
     public BannerTests()
     {
         banners = game.Get<INotificationService>();
         plain = game.Stage.Root.Add(new Plain(banners));
-        invitation = game.Stage.Root.Add(new Invitation(banners));
-        game.Get<UserModel>().loginTime = -QuellinConstants.InviteNotificationDelay;
+        request = game.Stage.Root.Add(new FriendRequest(banners));
     }
 
     public void Dispose() => game.Dispose();
@@ -30,13 +29,13 @@ public sealed class BannerTests : IDisposable
     }
 
     [Fact]
-    public void What_is_instant_stands_below_an_invitation_and_costs_nobody_his_answer()
+    public void What_is_instant_stands_below_a_request_that_waits_for_an_answer()
     {
-        banners.AddNotification(new NotificationModel("play with me") { type = NotificationType.Invite });
+        banners.AddNotification(new NotificationModel("play with me") { type = NotificationType.FriendRequest });
         banners.AddNotification(new NotificationModel("now") { priority = NotificationPriority.Instant });
         game.Run(1);
-        Assert.True(invitation.IsVisible);
-        Assert.True(plain.Middle.Y >= invitation.Middle.Y + invitation.Size.Y);
+        Assert.True(request.IsVisible);
+        Assert.True(plain.Middle.Y >= request.Middle.Y + request.Size.Y);
     }
 
     abstract class View(INotificationService banners) : NotificationView(banners)
@@ -51,8 +50,8 @@ public sealed class BannerTests : IDisposable
         public override NotificationType Type => NotificationType.Default;
     }
 
-    sealed class Invitation(INotificationService banners) : View(banners)
+    sealed class FriendRequest(INotificationService banners) : View(banners)
     {
-        public override NotificationType Type => NotificationType.Invite;
+        public override NotificationType Type => NotificationType.FriendRequest;
     }
 }

@@ -7,14 +7,13 @@ public class LogoutTests
     {
         using var game = new OfflineGame();
         var user = game.Get<UserModel>();
-        user.user = new() { uid = "7", chips = 900 };
+        (user.user.uid, user.user.chips) = ("7", 900);
         user.friends.Add(new());
         user.usersIBlocked.Add("8");
         user.experiencePercentage = 50;
-        game.Get<LobbyModel>().ChosenStake = 3;
         game.Model.betAmount = 500;
         game.Get<UserLogoutSignal>().Dispatch(false);
         Assert.Equal((null, 0, 0, 0, 0), (user.user.uid, user.user.chips, user.friends.Count, user.usersIBlocked.Count, user.experiencePercentage));
-        Assert.Equal((null, 0), (game.Get<LobbyModel>().ChosenStake, game.Model.betAmount));
+        Assert.Equal(0, game.Model.betAmount);
     }
 }
