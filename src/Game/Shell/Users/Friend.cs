@@ -41,11 +41,11 @@ public sealed class Friend
     public long platform_uid { get; set; }
     public LoginPlatform platform { get; set; }
 
-    [JsonIgnore] public bool isOnline { get; set; }
-    [JsonIgnore] public bool isInTable { get; set; }
-    [JsonIgnore] public int roomID { get; set; }
-    [JsonIgnore] public int listIndex { get; set; }
-    [JsonIgnore] public long Cash { get; set; }
+    public bool isOnline { get; set; }
+    public bool isInTable { get; set; }
+    public int roomID { get; set; }
+    public int listIndex { get; set; }
+    public long Cash { get; set; }
 
     [JsonIgnore] public string LongName => longName ??= $"{first_name ?? "."} {last_name ?? "."}";
     [JsonIgnore] public string ShortName => shortName ??= TextUtil.GetShortName(LongName);

@@ -3,33 +3,52 @@ using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Somebody at the table. Who watches has an eye.</summary>
-public sealed class PlayerScrollerCell : Node
+/// <summary>Somebody at the table. Who watches has an eye. A click opens his profile, unless he is a computer player.</summary>
+public sealed class PlayerScrollerCell : Control
 {
+    const float PlateHeight = 108;
+
+    readonly Action<long> openProfile;
     readonly ProfilePicture picture = new(80);
     readonly Label userName = new("", Text.Heading, Palette.Paper), level = new("", Text.Small, Palette.Mist);
     readonly Label coins = new("", Text.Body, Palette.Glow) { Signs = [Signs.Of(Token.Chip)] };
-    readonly Drawing iconSpectator = new(24, 24, (canvas, area) => Icons.Draw(canvas, Icon.Eye, area.MidX, area.MidY, 24, Palette.Glow));
+    User? user;
 
-    public PlayerScrollerCell()
+    public PlayerScrollerCell(Action<long> openProfile)
     {
-        var plate = Add(new Drawing(1, 108, (canvas, area) => Surfaces.Veil(canvas, area)), Place.Top(0).ByEdge with { Fill = new(1, 0) });
-        plate.Add(picture, Place.Left(56));
-        plate.Add(userName, Place.Left(114, 24).ByEdge);
-        plate.Add(coins, Place.Left(114, -3).ByEdge);
-        plate.Add(level, Place.Left(114, -29).ByEdge);
-        plate.Add(iconSpectator, Place.Right(30));
+        this.openProfile = openProfile;
+        Add(picture, Place.TopLeft(56, PlateHeight / 2));
+        Add(userName, Place.TopLeft(114, PlateHeight / 2 - 24) with { Pivot = new(0, 0.5f) });
+        Add(coins, Place.TopLeft(114, PlateHeight / 2 + 3) with { Pivot = new(0, 0.5f) });
+        Add(level, Place.TopLeft(114, PlateHeight / 2 + 29) with { Pivot = new(0, 0.5f) });
     }
+
+    protected override float AlphaWhenOff => 1;
 
     public void UpdateCell(User user, ProfilePictureHelper pictures)
     {
+        this.user = user;
+        Name = user.ShortName();
         pictures.RequestProfilePicture(user, picture);
         userName.Text = user.ShortName();
         coins.Show("<sprite=0> {0}", user.Chips());
         level.Text = $"Level: {user.level}";
-        iconSpectator.Active = user.IsSpectator;
+        Usable = !user.isBot && !Utils.IsFakeUser(user.longUID);
+        Redraw();
+    }
+
+    protected override void Click() => openProfile(user!.longUID);
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        var plate = new SKRect(0, 0, Size.X, PlateHeight);
+        Surfaces.Veil(canvas, plate);
+        if (State is Press.Hover or Press.Pressed) canvas.DrawRoundRect(plate, 14, 14, Brush.Fill(Palette.Paper.Fade(0.1f)));
+        if (user?.IsSpectator == true) Icons.Draw(canvas, Icon.Eye, plate.Right - 30, plate.MidY, 24, Palette.Glow);
+        else if (Usable) Icons.Draw(canvas, Icon.Forward, plate.Right - 30, plate.MidY, 24, Palette.Mist.Fade(0.6f));
     }
 }

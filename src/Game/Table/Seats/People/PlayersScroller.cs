@@ -9,12 +9,15 @@ public sealed class PlayersScroller : Node, IRows
 {
     readonly GameModel gameModel;
     readonly ProfilePictureHelper pictures;
+    readonly UserProfileRequestSignal askProfile;
     readonly RowList scroller;
     List<User> players = [];
 
-    public PlayersScroller(GameModel gameModel, ProfilePictureHelper pictures, UserJoinedTableSignal joined, LeaveTableNotifySignal left)
+    public PlayersScroller(GameModel gameModel, ProfilePictureHelper pictures, UserJoinedTableSignal joined, LeaveTableNotifySignal left,
+        UserProfileRequestSignal askProfile)
     {
         (this.gameModel, this.pictures) = (gameModel, pictures);
+        this.askProfile = askProfile;
         scroller = Add(new RowList(this, Size, onPaper: false), Place.All());
         this.Listen(joined, _ => UpdateData());
         this.Listen(left, _ => UpdateData());
@@ -34,7 +37,7 @@ public sealed class PlayersScroller : Node, IRows
 
     Node IRows.FillRow(int index, RowList list)
     {
-        var cell = list.Reuse<PlayerScrollerCell>();
+        var cell = list.Reuse(() => new PlayerScrollerCell(askProfile.Dispatch));
         cell.UpdateCell(players[index], pictures);
         return cell;
     }

@@ -1,0 +1,39 @@
+namespace Quellin.Game.Tests;
+
+public class InviteTests
+{
+    [Fact]
+    public async Task An_invitation_shows_its_terms_and_seats_who_accepts_it()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        foreach (var client in new[] { ann, ben }) world.Server.Do($"level {client.UserId} 9");
+        ben.Restart();
+        await ben.EnterLobby();
+        await ben.Run(QuellinConstants.InviteNotificationDelay);
+        await OpenPrivateTable(ann);
+        ann.Get<InviteUserRequestSignal>().Dispatch(ben.UserId);
+        await ben.Until(() => ben.Shows("Guest1001 invited you to a table."));
+        await ben.Run(1);
+        ben.Snapshot("lobby-invitation");
+        Assert.True(ben.Shows("ACCEPT (9)"));
+        ben.Press("ACCEPT (9)");
+        await ben.Until(() => ben.Scene == QuellinScenes.GameScene);
+        Assert.Equal(world.Server.TableOf(ann.UserId), world.Server.TableOf(ben.UserId));
+
+        await ben.Run(1);
+        await ben.Until(() => ben.TryPress(ben.Find<Controls.Button>(button => button.Hint == "People at this table")!));
+        await ben.Run(1);
+        ben.Snapshot("table-players");
+        await ben.Click("Guest1001");
+        await ben.Until(() => ben.Shows("Add friend"));
+    }
+
+    static async Task OpenPrivateTable(Client client)
+    {
+        client.Get<JoinRoomRequestSignal>().Dispatch(7);
+        await client.Run(1);
+        client.Get<CreateTableRequestSignal>().Dispatch(new() { gameType = GameType.Quellin, betAmount = 2500, isPrivate = 1 });
+        await client.Until(() => client.Scene == QuellinScenes.GameScene);
+    }
+}
