@@ -1,4 +1,5 @@
 using Quellin.Controls;
+using SkiaSharp;
 
 namespace Quellin.Game.Tests;
 
@@ -47,7 +48,7 @@ public class TutorialTests
         Assert.False(player.Offers("Play as guest"));
         await player.Until(() => player.Offers("Play as guest"));
         var legal = player.Find<Label>(label => label.Awake && label.Plain.Contains("Privacy Policy"))!;
-        var link = Enumerable.Range(0, (int)legal.Size.X).Select(x => new SkiaSharp.SKPoint(x, legal.Size.Y - 8)).First(point => legal.LinkAt(point) == "pp");
+        var link = Enumerable.Range(0, (int)legal.Size.X).Select(x => new SKPoint(x, legal.Size.Y - 8)).First(point => legal.LinkAt(point) == "pp");
         player.TryPress(legal, link);
         Assert.Contains("type=pp", $"{player.Stage.Browser.Page}");
 
@@ -99,6 +100,30 @@ public class TutorialTests
             if (Shown(player) < Last - 1) Assert.Equal(calm[Shown(player)], Table(player));
         }
         Assert.Equal(QuellinScenes.TutorialScene, player.Scene);
+    }
+
+    [Theory]
+    [InlineData(1, 4.5)] // cards are dealt
+    [InlineData(9, 7.5)] // cards of the kitty are chosen
+    [InlineData(11, 4.5)] // a trick is played
+    public async Task The_window_may_change_its_shape_in_the_middle_of_a_stage(int stage, double seconds)
+    {
+        await using var world = await World.Open();
+        var player = await OpenTutorial(world);
+        var view = player.Find<TutorialView>()!;
+        Resize(player, width: 1866);
+        string calm = await Play(0);
+        Resize(player, width: 1067);
+        Assert.Equal(calm, await Play(seconds));
+
+        async Task<string> Play(double secondsUntilWide)
+        {
+            view.ChangeStage(stage);
+            await player.Run(secondsUntilWide);
+            Resize(player, width: 1866);
+            await player.Until(() => player.Shows("REPLAY"));
+            return Table(player);
+        }
     }
 
     [Theory]
@@ -206,6 +231,12 @@ public class TutorialTests
         await player.Until(() => player.Shows($"1 / {Last}"));
         await player.Run(1); // the curtain opens
         return player;
+    }
+
+    static void Resize(Client player, int width)
+    {
+        using var window = SKSurface.Create(new SKImageInfo(width, 800));
+        player.Stage.Draw(window.Canvas, new(width, 800));
     }
 
     // A button without words.
