@@ -28,6 +28,9 @@ static class Features
         counter.Register(routes);
         new ShopLetters(loop, messages, tables, counter).Register(routes);
         new TreasureHunt(loop, people, tables, lobby, messages, state).Register(routes);
+
+        new Talk(loop).Register(routes);
+        new GiftCounter(loop).Register(routes);
         NotYetBuilt.Register(routes);
     }
 

@@ -1,18 +1,16 @@
 namespace Quellin.Server;
 
-/// <summary>How often a player may do something within a minute.</summary>
-sealed class RateLimit(Loop loop, int mostPerMinute)
+/// <summary>How often a player may do something within a minute, or within other seconds.</summary>
+sealed class RateLimit(Loop loop, int most, int seconds = 60)
 {
-    static readonly TimeSpan Minute = TimeSpan.FromMinutes(1);
-
     readonly Dictionary<Person, Queue<DateTimeOffset>> taken = [];
 
     /// <returns>False if the player has done it too often. Then it doesn't count.</returns>
     public bool Take(Person person)
     {
         if (!taken.TryGetValue(person, out var times)) taken[person] = times = [];
-        while (times.TryPeek(out var first) && loop.Now - first >= Minute) times.Dequeue();
-        if (times.Count >= mostPerMinute) return false;
+        while (times.TryPeek(out var first) && (loop.Now - first).TotalSeconds >= seconds) times.Dequeue();
+        if (times.Count >= most) return false;
         times.Enqueue(loop.Now);
         return true;
     }

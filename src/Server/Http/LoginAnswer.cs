@@ -63,7 +63,6 @@ sealed class LoginAnswer(Loop loop, Listener listener, Routes routes)
             ["payment_items"] = new JsonArray(),
             ["active_bans"] = new JsonObject(account.Bans.Select(ban => KeyValuePair.Create(ban.Key.ToString(), (JsonNode?)loop.SecondsUntil(ban.Value)))),
             ["open_inbox_uid"] = 0,
-            ["gifts_version"] = "0",
             ["hvid"] = account.Id,
             ["halvex_auth_token"] = person.Token,
             ["halvex_app_id"] = 1,

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Quellin.Protocol;
 
 namespace Quellin.Server;
 
@@ -9,19 +8,5 @@ namespace Quellin.Server;
 /// </summary>
 static class NotYetBuilt
 {
-    public static void Register(Routes routes)
-    {
-        // Chat, gifts, emojis
-        Ignore<ChatRequest>(routes);
-        Ignore<SendGiftRequest>(routes);
-        Ignore<SendEmojiRequest>(routes);
-        routes.Http("gifts", _ => JsonNode.Parse("""{"version":"0","categories":[],"gifts":[]}"""));
-
-        // Offers
-        routes.Http("get_special_offer", _ => new JsonArray());
-
-        // Analytics
-    }
-
-    static void Ignore<TRequest>(Routes routes) where TRequest : Request => routes.On<TRequest>((_, _) => { });
+    public static void Register(Routes routes) => routes.Http("get_special_offer", _ => new JsonArray()); // Offers
 }

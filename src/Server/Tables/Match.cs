@@ -151,7 +151,7 @@ sealed class Match(Table table, Loop loop, Game game)
             currentPlayerPosition = open?.Seat ?? round.Leader,
             roundNumber = round.Number,
             turnNumber = round.TrickNumber,
-            gifts = new int[Table.Seats],
+            gifts = table.Gifts,
             gameState = (int)state,
             remainingTime = open is null ? 0 : table.HasLimits ? Math.Max(0, (int)Math.Ceiling((end - loop.Now).TotalSeconds)) : seconds,
             possibleCards = open is CardDecision turn && turn.Seat == occupant.Seat ? turn.Allowed : [],

@@ -5,7 +5,7 @@ namespace Quellin.Server;
 /// <summary>Somebody at a table.</summary>
 /// <param name="person">Null for a computer player.</param>
 /// <param name="seat"><see cref="Table.Watching"/> for who has none.</param>
-class Occupant(Account account, Person? person, int seat)
+partial class Occupant(Account account, Person? person, int seat)
 {
     const int MostMissed = 3;
 

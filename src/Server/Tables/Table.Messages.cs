@@ -27,6 +27,9 @@ public sealed partial class Table
 
     public bool IsInGame => match is not null;
 
+    /// <summary>What lies at each seat; 0 for nothing.</summary>
+    internal int[] Gifts => Array.ConvertAll(seats, player => player?.Gift?.Id ?? 0);
+
     /// <summary>The kind of step that is being decided or shown, such as "TrickTaken". Nothing between two games.</summary>
     public string? Step => match?.Step.GetType().Name;
 
@@ -50,14 +53,14 @@ public sealed partial class Table
         IsMute = Terms.IsMute ? 1 : 0,
         IsFastPlay = Terms.IsFast ? 1 : 0,
         minimumLevel = 1,
-        gifts = [0, 0, 0, 0],
+        gifts = [.. Gifts],
         SitAfterGameStart = 1,
         winnerPrize = (int)Terms.Prize,
         maxGameLimit = Terms.Upper,
         minGameLimit = Terms.Lower,
         roomType = Room.Type,
         isSolo = Terms.Mode.IsSolo ? 1 : 0,
-        giftBuyers = [0, 0, 0, 0],
+        giftBuyers = [.. seats.Select(player => player?.Gift?.Buyer ?? 0)],
     };
 
     // Only who watches may see who is a computer player: clients then offer him that seat.

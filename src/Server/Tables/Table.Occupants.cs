@@ -201,7 +201,7 @@ public sealed partial class Table
             if (other != occupant) other.Send(message);
     }
 
-    Occupant Find(Person person) => Occupants.First(occupant => occupant.Person == person);
+    internal Occupant Find(Person person) => Occupants.First(occupant => occupant.Person == person);
 
     Occupant NewComputerPlayer(int seat)
     {
@@ -220,8 +220,11 @@ public sealed partial class Table
         occupant.Send(Describe(occupant));
         foreach (var other in Occupants.Where(other => other != occupant))
             if (occupant.Person is null && other.IsWatching) other.Send(Describe(other));
-            else other.Send(new UserJoinedTableResponse { User = occupant.Card, position = occupant.Seat });
+            else other.Send(JoinedBy(occupant));
     }
+
+    static UserJoinedTableResponse JoinedBy(Occupant occupant) =>
+        new() { User = occupant.Card, position = occupant.Seat, giftID = occupant.Gift?.Id ?? 0, giftBuyer = occupant.Gift?.Buyer ?? 0 };
 
     void Dismiss(Occupant occupant, LeaveType? why)
     {

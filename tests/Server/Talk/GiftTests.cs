@@ -1,0 +1,97 @@
+using Quellin.Protocol;
+
+namespace Quellin.Server.Tests;
+
+public class GiftTests
+{
+    const int Coffee = 1, Rose = 5, Horseshoe = 10, Dice = 11;
+
+    /// <summary>In a game for 500 a player with 25,000 chips gives these, one after the other. The last one is answered like this.</summary>
+    [Theory]
+    [InlineData(0, 24_000, "2:5")]
+    [InlineData(0, 24_400, "0:1")]
+    [InlineData(0, 4_500, "1:12")]
+    [InlineData(1, 24_500, "1:8")]
+    [InlineData(2, 24_500, "1:0")]
+    [InlineData(2, 24_500, "1:99")]
+    [InlineData(2, 24_500, "1:-1")]
+    [InlineData(2, 24_500, "-1:1")]
+    [InlineData(2, 24_500, "4:1")]
+    [InlineData(0, 23_900, "1:5 1:1")] // an ordinary gift gives way to any other
+    [InlineData(2, 19_500, "1:10 1:5")] // a permanent one only to a dearer one
+    [InlineData(2, 19_500, "1:10 1:10")]
+    [InlineData(0, 7_500, "1:10 1:7")]
+    [InlineData(0, 19_400, "0:10 0:1")] // the own seat takes everything
+    [InlineData(2, 24_000, "0:1 1:1 2:1 3:1 0:1 0:1")] // too many at once
+    public async Task Gifts_follow_the_rules_and_cost_exactly_their_price(int error, long left, string gifts)
+    {
+        await using var house = await House.Open();
+        using var player = await Enter(house);
+        var answer = new SendGiftResponse();
+        foreach (string gift in gifts.Split(' '))
+        {
+            int[] parts = [.. gift.Split(':').Select(int.Parse)];
+            int receiver = parts[0] is >= 0 and < 4 ? (player.Seat + parts[0]) % 4 : parts[0];
+            answer = await player.Ask<SendGiftResponse>(new SendGiftRequest(parts[1], receiver));
+        }
+        Assert.Equal(error, answer.error_code);
+        if (error == 0) Assert.Equal((left, player.Seat), (answer.Chips, answer.Sender));
+        var (table, _) = house.Server.TableOf(player.Id)!.ShowTo(player.Id);
+        Assert.Equal(left, table.players![player.Seat]!.chips);
+    }
+
+    [Fact]
+    public async Task Between_two_games_the_bet_is_kept()
+    {
+        var clock = new Clock();
+        await using var house = await House.Open(options => options with { Speed = 1, Time = clock });
+        using var player = await Player.Enter(house, time: clock);
+        house.Server.Do($"chips {player.Id} 1000");
+        await player.Send(new JoinRoomRequest(1));
+        await player.Hear<JoinTableResponse>();
+        Assert.Equal(1, (await player.Ask<SendGiftResponse>(new SendGiftRequest(Dice, player.Seat))).error_code);
+        Assert.Equal(500, (await player.Ask<SendGiftResponse>(new SendGiftRequest(Rose, player.Seat))).Chips);
+        Assert.Equal(1, (await player.Ask<SendGiftResponse>(new SendGiftRequest(Coffee, player.Seat))).error_code);
+    }
+
+    [Fact]
+    public async Task A_permanent_gift_comes_along_and_an_ordinary_one_stays_behind()
+    {
+        await using var house = await House.Open();
+        using (var player = await Enter(house))
+        {
+            await player.Ask<SendGiftResponse>(new SendGiftRequest(Horseshoe, player.Seat));
+            await player.Ask<SendGiftResponse>(new SendGiftRequest(Coffee, player.Seat));
+        }
+        await house.Restart();
+        using var later = await Enter(house);
+        var (table, game) = house.Server.TableOf(later.Id)!.ShowTo(later.Id);
+        Assert.Equal((Horseshoe, later.Id), (table.gifts![later.Seat], table.giftBuyers![later.Seat]));
+        Assert.Equal(Horseshoe, game!.gifts![later.Seat]);
+    }
+
+    [Fact]
+    public async Task Each_gift_of_the_catalogue_has_its_picture()
+    {
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        var catalogue = (await client.Call("data=gifts"))["gifts"]!;
+        Assert.EndsWith(new Uri(house.Server.HttpBase).Port.ToString(), (string)catalogue["version"]!);
+        using var http = new HttpClient();
+        foreach (var gift in catalogue["gifts"]!.AsArray())
+        {
+            byte[] picture = await http.GetByteArrayAsync($"{catalogue["image_host"]}/gift_{gift!["id"]}_200_{gift["version"]}.png");
+            var size = (Width: picture[18] << 8 | picture[19], Height: picture[22] << 8 | picture[23]);
+            Assert.Equal((200 * (int)gift["total_column"]!, 200 * (int)gift["total_row"]!), size);
+        }
+        Assert.Equal(System.Net.HttpStatusCode.NotFound, (await http.GetAsync($"{catalogue["image_host"]}/0.jpg")).StatusCode);
+    }
+
+    static async Task<Player> Enter(House house)
+    {
+        var player = await Player.Enter(house);
+        await player.Send(new JoinRoomRequest(1));
+        await player.Hear<UpdatedUserHandResponse>();
+        return player;
+    }
+}
