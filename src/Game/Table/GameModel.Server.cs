@@ -76,9 +76,7 @@ public sealed partial class GameModel
         else if (guest.position is >= 0 and < Seats)
         {
             RemoveSpectator(guest.user);
-            Seat(guest.position, guest.user);
-            if (gifts?.Count > guest.position) gifts[guest.position] = guest.giftID;
-            if (giftBuyers?.Count > guest.position) giftBuyers[guest.position] = guest.giftBuyer;
+            Seat(guest.position, guest.user, guest.giftID, guest.giftBuyer);
         }
     }
 
@@ -88,9 +86,12 @@ public sealed partial class GameModel
         else RemoveSpectator(guest.userLeft);
     }
 
-    void Seat(int seat, User? player)
+    // Whoever leaves takes his gift along.
+    void Seat(int seat, User? player, int gift = 0, long giftBuyer = 0)
     {
         if (players != null) players[seat] = player;
+        if (gifts?.Count > seat) gifts[seat] = gift;
+        if (giftBuyers?.Count > seat) giftBuyers[seat] = giftBuyer;
     }
 
     static bool IsSomebody(User? player) => player is { isBot: true } || player?.IsNull() == false;

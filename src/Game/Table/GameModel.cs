@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using Quellin.Framework;
 using Quellin.Protocol;
 
@@ -53,7 +52,6 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     public List<int> DiscardedKittyCards { get; } = [];
     public User?[]? players { get; set; }
     public List<User>? spectators { get; set; }
-    public StringBuilder chatLogs { get; } = new();
     public bool isTablePrivate { get; set; }
     public long betAmount { get; set; }
 
@@ -193,10 +191,11 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
         (ownSeat, watchedSeat) = (0, -1);
         players = null;
         spectators = null;
-        chatLogs.Clear();
+        ForgetChat();
         isTablePrivate = isTableMuted = isTableFastPlay = false;
         betAmount = punishmentAmount = 0;
         gifts = null;
+        giftBuyers = null;
         joinedFriendUid = null;
         maxGameLimit = minGameLimit = gameId = 0;
         startType = GameStartType.PLAY_NOW_LOBBY;

@@ -6,3 +6,6 @@ namespace Quellin.Game;
 public sealed class ChatResponseSignal : ResponseSignal<ChatResponse>;
 public sealed class SendEmojiRequestSignal : Signal<int>;
 public sealed class SendEmojiResponseSignal : ResponseSignal<SendEmojiResponse>;
+
+/// <summary>The player looks at a set.</summary>
+public sealed class EmojiSetClickedSignal : Signal<EmojiModel>;

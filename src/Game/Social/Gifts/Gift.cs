@@ -8,6 +8,9 @@ public sealed class GiftItemClickSignal : Signal<Gift>;
 /// <summary>One kind of gift, as the server's catalogue has it.</summary>
 public sealed class Gift
 {
+    /// <summary>Whether the player may give it to somebody.</summary>
+    public enum Status { Available, NotEnoughCoins, HasPermenantGift, SelfBoughtPermanentGift }
+
     [JsonPropertyName("id")] public int Id { get; set; }
     [JsonPropertyName("name_en")] public string? Name { get; set; }
 

@@ -1,3 +1,4 @@
+using Microsoft.Extensions.DependencyInjection;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -5,5 +6,14 @@ namespace Quellin.Game;
 /// <summary>The rows of gifts.</summary>
 static class GiftBindings
 {
-    public static void Bind(BindingTable _) { }
+    public static void Bind(BindingTable bindings)
+    {
+        bindings.AddSingleton<GiftsModel>();
+        bindings.AddTransient<GiftsPanel>();
+        bindings.AddToTable<GiftsController>();
+        bindings.AddToTable<TableGifts>();
+        bindings.On<StartPostLoginProcedureSignal>().Run<CheckGiftsCommand>();
+        bindings.On<SendGiftRequestSignal>().Run<SendGiftRequestCommand>();
+        bindings.On<SendGiftResponseSignal>().Run<SendGiftResponseCommand>();
+    }
 }

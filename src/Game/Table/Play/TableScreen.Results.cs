@@ -52,6 +52,7 @@ public abstract partial class TableScreen
         ResetCards();
         seats.gameTableInfoController.Reset(); // two lines take its place
         felt.ScaleTo(Near, response.inBatch ? 0 : Zoom);
+        HandsShown?.Invoke(true);
         parts.FastGameEnd.Show(OwnSeat, response, bidWinner, game.IsUserSpectator(), deck, game);
     }, response);
 
@@ -67,6 +68,7 @@ public abstract partial class TableScreen
     void ResetFastGameEnd()
     {
         parts.FastGameEnd.Reset();
+        HandsShown?.Invoke(false);
         felt.KillMotions();
         felt.Scale = Vector3.One;
     }

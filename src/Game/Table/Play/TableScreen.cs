@@ -52,6 +52,9 @@ public abstract partial class TableScreen : Node
     /// <summary>For features that go along with the game.</summary>
     public event Action<TableMoment>? Reached;
 
+    /// <summary>For features: at a fast end open hands lie all over the table, until the next result.</summary>
+    public event Action<bool>? HandsShown;
+
     /// <summary>For features: its tools at the right, and <see cref="HeaderController.Left"/>.</summary>
     public HeaderController Header => header;
 

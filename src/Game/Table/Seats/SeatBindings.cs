@@ -27,7 +27,12 @@ static class SeatBindings
         bindings.On<InviteListResponseSignal>().Run<ForwardResponseCommand<InviteListResponse, InviteListSignal>>();
         bindings.On<InviteUserRequestSignal>().Run<InviteUserRequestCommand>();
         bindings.AddTransient<PlayersScroller>();
-        bindings.AddTransient<SocialPanel>();
+        bindings.AddTransient<PlayersPanel>();
+        bindings.AddTransient(MakeSocialPanel);
         bindings.AddToTable<TablePeople>();
     }
+    static SocialPanel MakeSocialPanel(IServiceProvider services) => services.GetRequiredService<GameModel>().IsPractice
+        ? new(services.GetRequiredService<PlayersScroller>())
+        : new(services.GetRequiredService<ChatView>(), services.GetRequiredService<EmojiPanel>(), services.GetRequiredService<PlayersPanel>(),
+            services.GetRequiredService<SwitchedSettings>(), services.GetRequiredService<CloseSocialPanelSignal>());
 }

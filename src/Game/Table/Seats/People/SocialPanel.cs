@@ -1,17 +1,73 @@
+using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The people at the table.</summary>
+/// <summary>Chat, emoji and the people at the table. The practice table has the people alone.</summary>
 public sealed class SocialPanel : SidePanel
 {
+    const float Header = 62;
+
+    static readonly string[] Names = ["Chat", "Emoji", "Players"];
+
+    readonly Node[] sections;
+    readonly Button? chatSwitch;
+
     public SocialPanel(PlayersScroller players) : base(430)
     {
         Duration = 0.27f;
         Body.Add(new Label("Players", Text.Title, Palette.Paper), Place.TopLeft(4, 26) with { Pivot = new(0, 0.5f) });
-        players.Size = new(Body.Size.X, Body.Size.Y - 62);
-        Body.Add(players, Place.Bottom(0).ByEdge);
+        sections = [players];
+        AddSections();
+    }
+
+    public SocialPanel(ChatView chat, EmojiPanel emojis, PlayersPanel players, SwitchedSettings settings, CloseSocialPanelSignal close) : base(430)
+    {
+        Duration = 0.27f;
+        sections = [chat, emojis, players];
+        AddSections();
+        Body.Add(new TabBar(Names, Choose) { Size = new(272, 48) }, Place.TopLeft(0, 2).ByEdge);
+        chatSwitch = Body.Add(new Button(Icon.Chat) { Name = "Chat on or off" }, Place.TopRight(86, 26));
+        chatSwitch.Clicked += () =>
+        {
+            settings.Chat.Write(!settings.Chat.Read());
+            ShowSwitch(settings.Chat.Read());
+        };
+        ShowSwitch(settings.Chat.Read());
+        Choose(0);
+        this.Listen(close, Close);
+    }
+
+    /// <summary>Leaves a field first in which the player writes.</summary>
+    protected override bool OnBackButtonPressed()
+    {
+        if (Stage!.Focus is not TextField { Awake: true } field || !field.IsBelow(this)) return base.OnBackButtonPressed();
+        Stage.Focus = null;
+        return true;
+    }
+
+    void AddSections()
+    {
+        foreach (var section in sections)
+        {
+            Body.Add(section, size =>
+            {
+                section.Size = new(size.X, size.Y - Header);
+                return Place.Bottom(0).ByEdge;
+            });
+        }
+    }
+
+    void Choose(int index)
+    {
+        for (int i = 0; i < sections.Length; i++) sections[i].Active = i == index;
+    }
+
+    void ShowSwitch(bool isOn)
+    {
+        chatSwitch!.Kind = isOn ? Kind.Secondary : Kind.Danger;
+        chatSwitch.Hint = isOn ? "Mute the chat" : "Unmute the chat";
     }
 }

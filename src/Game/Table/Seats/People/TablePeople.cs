@@ -1,14 +1,17 @@
+using Quellin.Engine;
 using Quellin.Look;
 
 namespace Quellin.Game;
 
-public sealed class TablePeople(SocialPanel panel) : ITableAddOn
+/// <summary>The button that opens the chat; at the practice table, where nobody talks, the list of the players.</summary>
+public sealed class TablePeople(SocialPanel panel, GameModel game, EmojiNotifications news) : ITableAddOn
 {
     public bool InPractice => true;
 
     public void AddTo(TableScreen table)
     {
         table.Panels.Add(panel);
-        table.Header.AddTool(Icon.Friends, "People at this table", panel.Open, order: 1);
+        if (game.IsPractice) table.Header.AddTool(Icon.Friends, "People at this table", panel.Open, order: 1);
+        else table.Header.AddTool(Icon.Chat, "Chat", panel.Open, order: 1).Add(news, Place.TopRight(4, 4));
     }
 }

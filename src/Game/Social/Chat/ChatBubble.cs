@@ -1,0 +1,90 @@
+using System.Numerics;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>Shows what somebody says, one thing after the other.</summary>
+/// <param name="tail">Where the speaker is.</param>
+sealed class ChatBubble(Side tail, Func<Vector2, Place> placeFor) : Node
+{
+    const float ShowAnimationDuration = 0.39f, HideAnimationDuration = 0.27f, ChatDisplayTime = 3.39f;
+    const float EmojiWidth = 182, EmojiHeight = 138, EmojiSize = 88, Sway = 9;
+    const int LongestQueue = 5;
+
+    readonly Queue<ChatItem> queue = [];
+    ChatItem? shown;
+
+    public void Say(ChatItem item)
+    {
+        if (queue.Count < LongestQueue) queue.Enqueue(item);
+        if (shown == null) ShowNext();
+    }
+
+    /// <summary>Whoever has spoken here is gone.</summary>
+    public void Reset()
+    {
+        queue.Clear();
+        KillMotions();
+        Finish();
+    }
+
+    protected override void OnCreate()
+    {
+        Touchable = false;
+        Scale = default;
+    }
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        var area = new SKRect(0, 0, Size.X, Size.Y);
+        if (shown?.Type == EChatType.Emoji) Bubbles.Show(canvas, area, tail, shown.user.ShortName());
+        else if (shown != null) Bubbles.Say(canvas, area, tail, shown.message ?? "");
+    }
+
+    void ShowNext()
+    {
+        if (!queue.TryDequeue(out shown)) return;
+        if (shown.Type == EChatType.Chat)
+        {
+            var size = Bubbles.SizeOf(shown.message ?? "");
+            Open(new(size.Width, size.Height));
+        }
+        else if (int.TryParse(shown.message, out int emoji) && EmojiPictures.Find(emoji) is { } picture)
+        {
+            Open(new(EmojiWidth, EmojiHeight));
+            AddEmoji(picture.Set, picture.Feeling);
+        }
+        else ShowNext();
+    }
+
+    void Open(Vector2 size)
+    {
+        Size = size;
+        Place = placeFor(size);
+        Redraw();
+        new Timeline(this)
+            .Append(ScaleTo(1, ShowAnimationDuration, Ease.BounceOut))
+            .Wait(ChatDisplayTime)
+            .Append(ScaleTo(0, HideAnimationDuration, Ease.BackIn))
+            .Call(Finish)
+            .Call(ShowNext);
+    }
+
+    void AddEmoji(EmojiSet set, Feeling feeling)
+    {
+        var emoji = Add(new Drawing(EmojiSize, EmojiSize, (canvas, area) => Emojis.Draw(canvas, set, feeling, area.MidX, area.MidY, EmojiSize)), Place.Center(0, -12));
+        emoji.Angles = new(0, 0, -Sway);
+        emoji.SpinTo(new(0, 0, Sway), 0.5f, Ease.SineInOut).Repeat(Loop.BackAndForth).Pace(30);
+    }
+
+    void Finish()
+    {
+        shown = null;
+        Clear();
+        Scale = default;
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Quellin.Engine;
+using Quellin.Look;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Lets everybody's words appear beside him, and those of the watchers below their sign.</summary>
+public sealed class ChatBubbleController : Node, ITableAddOn
+{
+    const int SpectatorIndex = SeatPlaces.Count;
+
+    // From the middle of the player's picture to the tip of the tail.
+    static readonly (Side Tail, Vector2 Tip)[] Places =
+        [(Side.Left, new(244, 10)), (Side.Top, new(16, -73)), (Side.Left, new(70, -4)), (Side.Top, new(-22, -73))];
+
+    readonly SettingsModel settings;
+    readonly GameModel game;
+    readonly ChatBubble[] bubbles;
+    int bottomSeat;
+
+    public ChatBubbleController(SettingsModel settings, GameModel game, ChatSignal chat, LeaveTableNotifySignal left, UserJoinedTableSignal joined, JoinTableSignal table)
+    {
+        this.settings = settings;
+        this.game = game;
+        bubbles = [.. Places.Select(place => new ChatBubble(place.Tail, _ => At(place.Tail, place.Tip))), new(Side.Top, BelowWatchers)];
+        this.Listen(chat, OnChat);
+        this.Listen(left, OnLeft);
+        this.Listen(joined, _ => ForgetIfTurned());
+        this.Listen(table, _ => ForgetIfTurned());
+    }
+
+    bool ITableAddOn.InPractice => false;
+
+    void ITableAddOn.AddTo(TableScreen table)
+    {
+        for (int seat = 0; seat < Places.Length; seat++) table.SeatSlot(seat).Add(bubbles[seat]);
+        table.AboveCards.Add(bubbles[SpectatorIndex]);
+        table.AboveCards.Add(this);
+        bottomSeat = game.MyPosition;
+    }
+
+    void OnChat(ChatItem item)
+    {
+        bool isSpectator = item.position == QuellinConstants.SpectatorPosition;
+        bool isWanted = settings.Chat && (isSpectator ? settings.SpectatorChatBubbles : settings.PlayerChatBubbles);
+        if (isWanted) bubbles[isSpectator ? SpectatorIndex : item.position].Say(item);
+    }
+
+    void OnLeft(LeaveTableNotifyResponse guest)
+    {
+        if (guest.userLeft is >= 0 and < SpectatorIndex) bubbles[game.GetViewPosition((int)guest.userLeft)].Reset();
+    }
+
+    // The table turns when the player sits down: what is said would appear beside others.
+    void ForgetIfTurned()
+    {
+        if (bottomSeat == game.MyPosition) return;
+        bottomSeat = game.MyPosition;
+        foreach (var bubble in bubbles[..SpectatorIndex]) bubble.Reset();
+    }
+
+    static Place At(Side tail, Vector2 tip) => tail == Side.Left
+        ? Place.Center(tip.X + 13, tip.Y) with { Pivot = new(0, 0.5f) }
+        : Place.Center(tip.X, tip.Y - 13) with { Pivot = new(0.5f, 1) };
+
+    // Long words would leave the window.
+    static Place BelowWatchers(Vector2 size) => Place.TopLeft(Math.Max(62, size.X / 2 + 12), 141) with { Pivot = new(0.5f, 1) };
+}

@@ -1,0 +1,50 @@
+using Quellin.Framework;
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+public sealed class ChatMediator(ChatView view, GameModel game, UserModel userModel, SettingsModel settings, INetworkService network, ChatSignal chat,
+    BanNotificationSignal banned, UserSettingsRequestSignal settingsChanged) : Mediator
+{
+    const string GameMuteText = "Chat is disabled for this table", TreasureHuntMuteText = "You cannot chat in\nTreasure Hunt table";
+    const string SettingsMuteText = "Your chat is muted.\n Use the\"Unmute\" button\nto turn the chat on.";
+
+    protected override void OnRegister()
+    {
+        view.Opened += Refresh;
+        view.Said += text => network.Send(new ChatRequest(text));
+        Listen(chat, item =>
+        {
+            if (view.Awake && item.Type == EChatType.Chat) view.ShowHistory(game.chatItemList);
+        });
+        Listen(banned, _ => ShowBan());
+        Listen(settingsChanged, _ => ToggleMute(animate: true));
+    }
+
+    void Refresh()
+    {
+        ToggleMute(animate: false);
+        ShowBan();
+        view.ShowHistory(game.chatItemList);
+    }
+
+    void ToggleMute(bool animate)
+    {
+        string? reason = game.isTableMuted ? game.IsTreasureHunt ? TreasureHuntMuteText : GameMuteText : settings.Chat ? null : SettingsMuteText;
+        view.SetMuted(reason, animate);
+    }
+
+    void ShowBan()
+    {
+        int seconds = userModel.banModel.VoiceTime;
+        view.SetBanned(seconds <= 0 ? null : $"Chat Ban: {(UserBanModel.IsPermaBanned(seconds) ? "Permanent" : Describe(seconds))}");
+    }
+
+    static string Describe(int seconds)
+    {
+        var (hours, rest) = Math.DivRem(seconds, 3600);
+        int minutes = rest / 60;
+        return minutes > 0 ? $"{hours} hours {minutes} minutes" : $"{hours} hours";
+    }
+}

@@ -1,0 +1,103 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>What was written at the table, phrases to say with one click, and a field for own words.</summary>
+public sealed class ChatView : Node
+{
+    public const int LongestMessage = 120;
+
+    const float MuteAnimationDuration = 0.369f;
+
+    readonly ChatScroller chatScroller = new();
+    readonly ChatPreScroller chatPreScroller;
+    readonly Node inputFooter = new();
+    readonly TextField textInputField;
+    readonly Button inputFieldButton;
+    readonly Label mutedText;
+    bool isBanned;
+
+    public ChatView(Preferences preferences)
+    {
+        chatPreScroller = new(preferences);
+        textInputField = new("Say something", changed: TakeOutEmojis) { MaxLength = LongestMessage };
+        inputFieldButton = new(Icon.Forward, Kind.Go, Send) { Name = "Send" };
+        mutedText = new("", Text.Message, Palette.Paper, width: 340, align: Align.Center);
+        Add(chatScroller, Fit);
+        Add(mutedText, Place.Center(0, 40));
+        Add(chatPreScroller, Place.Bottom(60).ByEdge);
+        Add(inputFooter, Place.All());
+        inputFooter.Add(textInputField, size => Fit(textInputField, size.X - 62));
+        inputFooter.Add(inputFieldButton, Place.BottomRight(26, 25));
+        textInputField.Entered += Send;
+        chatPreScroller.Said += Say;
+        chatPreScroller.EditModeChanged += EditModeChanged;
+    }
+
+    /// <summary>The player sees it again.</summary>
+    public event Action? Opened;
+
+    /// <summary>The player says something. It is seen when it comes back from the server.</summary>
+    public event Action<string>? Said;
+
+    public void ShowHistory(IEnumerable<ChatItem> items) => chatScroller.SetData(items);
+
+    /// <param name="reason">Why there is no chat; null if there is one.</param>
+    public void SetMuted(string? reason, bool animate)
+    {
+        bool isOpen = reason == null;
+        mutedText.Text = reason ?? "";
+        mutedText.Active = !isOpen;
+        chatScroller.Active = isOpen;
+        foreach (var part in (Node[])[chatPreScroller, inputFooter])
+        {
+            part.Touchable = isOpen;
+            part.KillMotions();
+            if (animate) part.FadeTo(isOpen ? 1 : 0, MuteAnimationDuration);
+            else part.Alpha = isOpen ? 1 : 0;
+        }
+    }
+
+    /// <param name="ban">How long the player may not write; null if he may.</param>
+    public void SetBanned(string? ban)
+    {
+        isBanned = ban != null;
+        chatPreScroller.Usable = textInputField.Usable = inputFieldButton.Usable = !isBanned;
+        textInputField.Color = isBanned ? Palette.Loss : Palette.Ink;
+        textInputField.Text = ban ?? "";
+    }
+
+    protected override void OnEnable() => Opened?.Invoke();
+
+    void EditModeChanged(bool isEditing) => chatScroller.Active = inputFooter.Active = !isEditing;
+
+    void TakeOutEmojis(string text) => textInputField.Text = Utils.StripEmojis(text);
+
+    void Send()
+    {
+        if (isBanned) return;
+        string text = textInputField.Text;
+        textInputField.Text = "";
+        Say(text);
+    }
+
+    void Say(string text)
+    {
+        if (!string.IsNullOrWhiteSpace(text)) Said?.Invoke(text);
+    }
+
+    static Place Fit(TextField field, float width)
+    {
+        field.Size = new(width, 50);
+        return Place.BottomLeft(0, 0).ByEdge;
+    }
+
+    Place Fit(System.Numerics.Vector2 size)
+    {
+        chatScroller.Size = size - new System.Numerics.Vector2(0, 282);
+        return Place.Top(0).ByEdge;
+    }
+}

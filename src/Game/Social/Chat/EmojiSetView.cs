@@ -1,0 +1,99 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>One set. The player sends its emoji if he has unlocked it, else he can buy it here.</summary>
+public sealed class EmojiSetView : Node
+{
+    const float Faint = 0.35f, Unlocking = 0.27f, Locking = 0.369f;
+
+    readonly IEmojiService emojis;
+    readonly BuyEmojiSetRequestSignal buy;
+    readonly CloseSocialPanelSignal close;
+    readonly Label setName = new("", Text.Heading, Palette.Paper);
+    readonly CashItemTimer remainingTime = new(letters: 18);
+    readonly Node page = new() { Size = new(392, 528) };
+    readonly Node buyPanel = new() { Size = new(320, 176), AsOne = true };
+    EmojiModel? model;
+
+    public EmojiSetView(IEmojiService emojis, BuyEmojiSetRequestSignal buy, CloseSocialPanelSignal close, EmojiSetClickedSignal clicked, EmojiSetUpdatedSignal updated)
+    {
+        this.emojis = emojis;
+        this.buy = buy;
+        this.close = close;
+        Add(setName, Place.TopLeft(4, 22) with { Pivot = new(0, 0.5f) });
+        Add(remainingTime, Place.TopRight(50, 22));
+        Add(page, Place.Top(52).ByEdge);
+        Add(buyPanel, Place.Top(316));
+        this.Listen(clicked, SetData);
+        this.Listen(updated, OnUpdated);
+    }
+
+    void SetData(EmojiModel set)
+    {
+        model = set;
+        setName.Text = $"{EmojiPictures.SetOf(set.Id)}";
+        page.Clear();
+        for (int i = 0; i < set.Emojis.Length; i++) AddEmoji(set.Emojis[i], i);
+        buyPanel.Clear();
+        buyPanel.Add(new Drawing((canvas, area) => Surfaces.Glass(canvas, area, 20)), Place.All());
+        buyPanel.Add(new Drawing(40, 40, (canvas, area) => Icons.Draw(canvas, Icon.Lock, area.MidX, area.MidY, 36, Palette.Glow)), Place.Top(36));
+        buyPanel.Add(new Label($"UNLOCK FOR {TextUtil.GetFormattedDays(set.TimeDays).ToUpperInvariant()}", Text.Label, Palette.Paper), Place.Top(78));
+        buyPanel.Add(PriceButton(set), Place.Bottom(46));
+        Show(set.IsUnlocked(), seconds: 0);
+    }
+
+    void OnUpdated(EmojiModel set)
+    {
+        if (set.Id == model?.Id) Show(set.IsUnlocked(), set.IsUnlocked() ? Unlocking : Locking);
+    }
+
+    void Show(bool isUnlocked, float seconds)
+    {
+        remainingTime.Active = isUnlocked;
+        if (isUnlocked) remainingTime.SetTime(model!.RemainingSeconds);
+        page.Usable = isUnlocked;
+        buyPanel.Touchable = !isUnlocked;
+        Fade(page, isUnlocked ? 1 : Faint, seconds);
+        Fade(buyPanel, isUnlocked ? 0 : 1, seconds);
+    }
+
+    Button PriceButton(EmojiModel set)
+    {
+        void Buy() => buy.Dispatch(set.Id);
+        var button = set.IsFree ? new Button("FREE", Kind.Go, Buy) : new Button(Token.Cash, $"{set.Price}", Kind.Go, Buy);
+        button.Size = new(200, 56);
+        return button;
+    }
+
+    void AddEmoji(int emoji, int index)
+    {
+        if (EmojiPictures.Find(emoji) is not { } picture) return;
+        page.Add(new DrawnButton(192, 126, Draw, () => Send(emoji)) { Name = $"{picture.Feeling}" }, Place.TopLeft(index % 2 * 200, index / 2 * 134).ByEdge);
+
+        void Draw(SKCanvas canvas, SKRect area, Press press)
+        {
+            bool isLit = press is Press.Hover or Press.Pressed;
+            Surfaces.Veil(canvas, area, hover: isLit);
+            Emojis.Draw(canvas, picture.Set, picture.Feeling, area.MidX, area.MidY, isLit ? 112 : 100);
+        }
+    }
+
+    void Send(int emoji)
+    {
+        if (model == null || !emojis.IsSetUnlocked(model.Id)) return;
+        emojis.SendEmoji(emoji);
+        close.Dispatch();
+    }
+
+    static void Fade(Node node, float to, float seconds)
+    {
+        node.KillMotions();
+        if (seconds > 0 && node.Awake) node.FadeTo(to, seconds);
+        else node.Alpha = to;
+    }
+}

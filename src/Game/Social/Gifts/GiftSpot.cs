@@ -1,0 +1,63 @@
+using System.Numerics;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>The place beside a player for the gift that he got last. A press opens the catalogue.</summary>
+public sealed class GiftSpot : Node
+{
+    const float Side = 52, GiftSize = 58, Fade = 0.5f, Flight = 2;
+
+    static readonly Vector2 Home = new(0, 4);
+
+    readonly Drawing box = new((canvas, area) => Gifts.Box(canvas, area.MidX, area.MidY));
+    readonly GiftObject giftImage;
+
+    public GiftSpot(GiftObject giftImage, Action click)
+    {
+        this.giftImage = giftImage;
+        Size = new(Side);
+        Add(new DrawnButton(Side, Side, (canvas, area, press) => Gifts.Spot(canvas, area.MidX, area.MidY, press), click) { Name = "Gift", Hint = "Give something" }, Place.All());
+        Add(box, Place.All());
+        giftImage.Size = new(GiftSize);
+        Add(giftImage, Place.Center(Home.X, Home.Y));
+    }
+
+    public void SetGift(Gift? gift)
+    {
+        Rest();
+        box.Alpha = gift == null ? 1 : 0;
+        giftImage.Initialize(gift);
+    }
+
+    /// <summary>The gift flies here from another place.</summary>
+    /// <param name="callback">It has arrived, or it can't be shown.</param>
+    public void ReceiveGift(Gift? gift, Node from, Action callback)
+    {
+        Rest();
+        giftImage.Alpha = 0;
+        giftImage.Initialize(gift, canBeSeen =>
+        {
+            if (canBeSeen) Animate(from, callback);
+            else callback();
+        });
+    }
+
+    void Animate(Node from, Action callback)
+    {
+        giftImage.Position = giftImage.PositionBelow(from.Middle);
+        new Timeline(giftImage)
+            .Append(box.FadeTo(0, Fade)).Join(giftImage.FadeTo(1, Fade))
+            .Append(giftImage.MoveYTo(Home.Y, Flight, Ease.CubicInOut)).Join(giftImage.MoveXTo(Home.X, Flight, Ease.QuadInOut))
+            .Call(callback);
+    }
+
+    void Rest()
+    {
+        giftImage.KillMotions();
+        giftImage.Position = new(Home, 0);
+        giftImage.Alpha = 1;
+    }
+}

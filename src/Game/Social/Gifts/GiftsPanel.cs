@@ -1,0 +1,104 @@
+using Microsoft.Extensions.DependencyInjection;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>What can be given to a player. It slides down from the top; the cards stay in use.</summary>
+public sealed class GiftsPanel : Panel, IRows
+{
+    const float Wide = 792, Tall = 276, Outside = 30, CellSize = 190;
+    const float TipSeconds = 5;
+
+    readonly GiftsModel gifts;
+    readonly IImageRepository images;
+    readonly Sheet sheet = new() { Size = new(Wide, Tall) };
+    readonly Label receiver = new("", Text.Label, Palette.Paper);
+    readonly RowList scroller;
+    TabBar? tabs;
+    IReadOnlyList<Category> categories = [];
+    IReadOnlyList<Gift> shown = [];
+    Func<Gift, Gift.Status> statusOf = _ => Gift.Status.Available;
+    string receiverName = "";
+
+    public GiftsPanel(GiftsModel gifts, [FromKeyedServices("GiftRepository")] IImageRepository images)
+    {
+        this.gifts = gifts;
+        this.images = images;
+        Add(sheet, Place.Top(0).ByEdge);
+        sheet.Add(new Drawing(24, 24, (canvas, area) => Icons.Draw(canvas, Icon.Gift, area.MidX, area.MidY, 24, Palette.Glow)), Place.TopRight(226, 42));
+        sheet.Add(receiver, Place.TopRight(204, 42) with { Pivot = new(0, 0.5f) });
+        sheet.Add(new Button(Icon.Close, click: Close) { Name = "Close gifts", Sound = "Close-Back" }, Place.TopRight(44, 44));
+        scroller = sheet.Add(new RowList(this, new(Wide - 32, 184), horizontal: true, onPaper: false), Place.Top(78).ByEdge);
+    }
+
+    /// <summary>The player gives this.</summary>
+    public event Action<Gift>? Chosen;
+
+    public override Node Body => sheet;
+
+    int IRows.RowCount => shown.Count;
+
+    /// <summary>The same gifts may now be given or not, and to whom.</summary>
+    public void ShowFor(string name, Func<Gift, Gift.Status> status)
+    {
+        receiverName = name;
+        statusOf = status;
+        receiver.Text = $"For {name}";
+        if (tabs == null) CreateTabs();
+        else scroller.Refill();
+    }
+
+    protected override void Appear(float share) => sheet.Position = new(0, (1 - share) * (Tall + Outside), 0);
+
+    float IRows.RowSize(int index) => CellSize;
+
+    Node IRows.FillRow(int index, RowList list)
+    {
+        var cell = list.Reuse(() => new GiftItemCell(new(images, gifts)));
+        var gift = shown[index];
+        cell.SetData(gift, statusOf(gift), () => Choose(cell, gift));
+        return cell;
+    }
+
+    void CreateTabs()
+    {
+        categories = gifts.GetFullCategories();
+        tabs = sheet.Add(new TabBar([.. categories.Select(category => category.Name ?? "")], ShowCategory) { Size = new(440, 48) }, Place.TopLeft(20, 18).ByEdge);
+        var first = gifts.GetFirstGift();
+        int index = categories.ToList().FindIndex(category => category.Id == first?.CategoryId);
+        tabs.Selected = index;
+        ShowCategory(tabs.Selected);
+        if (index < 0) return;
+        int place = shown.ToList().IndexOf(first!);
+        scroller.JumpTo(Math.Max(0, place - 1)); // with a neighbour at each side
+    }
+
+    void ShowCategory(int index)
+    {
+        shown = index < categories.Count ? gifts.GetGiftsFromCategory(categories[index].Id) : [];
+        scroller.Reload();
+    }
+
+    void Choose(Node cell, Gift gift)
+    {
+        string? reason = statusOf(gift) switch
+        {
+            Gift.Status.HasPermenantGift => $"{receiverName} has a Permanent Gift. You can\nonly send more expensive gifts.",
+            Gift.Status.SelfBoughtPermanentGift => $"{receiverName} already bought a Permanent Gift.\nYou cannot change it.",
+            Gift.Status.Available or Gift.Status.NotEnoughCoins => null
+        };
+        if (reason != null) Tooltip.Show(cell, reason, TipSeconds);
+        else Chosen?.Invoke(gift);
+    }
+
+    sealed class Sheet : Node
+    {
+        public Sheet() => Solid = true;
+
+        protected override void Draw(SKCanvas canvas) => Surfaces.Solid(canvas, new(0, -Outside, Size.X, Size.Y), 26);
+    }
+}

@@ -1,0 +1,79 @@
+using Quellin.Engine;
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>Opens the catalogue for a player, and knows which gifts may be given to him. The server decides it again.</summary>
+public sealed class TableGifts : Node, ITableAddOn
+{
+    readonly GiftsPanel panel;
+    readonly UserModel userModel;
+    readonly GameModel game;
+    readonly GiftsModel gifts;
+    int position = -1; // the receiver's seat
+
+    public TableGifts(GiftsPanel panel, UserModel userModel, GameModel game, GiftsModel gifts, ShowGiftPanelSignal showPanel, SendGiftRequestSignal sendGift,
+        SendGiftSignal given, RefreshUserInfoSignal balanceChanged, LeaveTableNotifySignal left, JoinTableSignal joinedTable,
+        GameScreenPopupToggleSignal choicesToggled, SwipeDetectedSignal swipe)
+    {
+        this.panel = panel;
+        this.userModel = userModel;
+        this.game = game;
+        this.gifts = gifts;
+        panel.Chosen += gift =>
+        {
+            panel.Close();
+            sendGift.Dispatch(gift.Id, (short)position);
+        };
+        this.Listen(showPanel, Show);
+        this.Listen(given, _ => Refresh());
+        this.Listen(balanceChanged, (_, _) => Refresh());
+        this.Listen(left, guest => CloseIf(guest.userLeft == position));
+        this.Listen(joinedTable, _ => panel.Close());
+        this.Listen(choicesToggled, CloseIf);
+        this.Listen(swipe, direction => CloseIf(direction == SwipeDirection.Up));
+    }
+
+    bool ITableAddOn.InPractice => false;
+
+    void ITableAddOn.AddTo(TableScreen table)
+    {
+        table.Panels.Add(panel);
+        table.Panels.Add(this);
+    }
+
+    void Show(int viewSeat)
+    {
+        int seat = Utils.ConvertViewPositionToServerPosition(game.MyPosition, viewSeat);
+        bool isSame = panel.IsOpen && seat == position;
+        position = seat;
+        if (isSame || gifts.GetFullCategories().Count == 0 || game.GetUserFromPosition(seat) == null)
+        {
+            panel.Close();
+            return;
+        }
+        panel.Open();
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (panel.IsOpen && game.GetUserFromPosition(position) is { } receiver) panel.ShowFor(receiver.ShortName(), CheckGiftStatus);
+    }
+
+    void CloseIf(bool isOver)
+    {
+        if (isOver) panel.Close();
+    }
+
+    Gift.Status CheckGiftStatus(Gift gift)
+    {
+        long bet = game.isGameInProgress ? 0 : game.betAmount;
+        if (userModel.user.chips < gift.Price + bet) return Gift.Status.NotEnoughCoins;
+        bool isOwnSeat = game.IsUserPlayer() && position == game.MyPosition;
+        var current = gifts.GetGiftById(game.gifts?.ElementAtOrDefault(position) ?? 0);
+        if (isOwnSeat || current is not { Permanent: 1 }) return Gift.Status.Available;
+        if (game.giftBuyers?.ElementAtOrDefault(position) == game.GetUserFromPosition(position)?.longUID) return Gift.Status.SelfBoughtPermanentGift;
+        return current.Price >= gift.Price ? Gift.Status.HasPermenantGift : Gift.Status.Available;
+    }
+}
