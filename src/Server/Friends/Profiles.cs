@@ -25,6 +25,7 @@ sealed class Profiles(Calendar calendar, People people, Tables tables)
             friendCount = people.FriendsOf(other).Count(),
             country = "-",
             FriendAddStatus = StatusFor(person, other),
+            BoughtGiftHimself = other.HasBoughtOwnGift() ? 1 : 0,
             totalStats = Describe(statistics.Team, statistics.Solo),
             teamStats = Describe(statistics.Team),
             soloStats = Describe(statistics.Solo),

@@ -21,6 +21,7 @@ sealed class PeoplePage() : TablePage("People at a table")
         var (people, guests) = (Scene.Add(Get<SocialPanel>()), Scene.Add(Get<ChallengePanel>()));
         yield return Wait.Frame;
         people.Open();
+        people.Find<TabBar>()!.Selected = 2;
         yield return Wait.For(1.5);
         people.Close();
         guests.Show();

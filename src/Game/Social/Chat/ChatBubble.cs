@@ -9,7 +9,7 @@ namespace Quellin.Game;
 
 /// <summary>Shows what somebody says, one thing after the other.</summary>
 /// <param name="tail">Where the speaker is.</param>
-sealed class ChatBubble(Side tail, Func<Vector2, Place> placeFor) : Node
+public sealed class ChatBubble(Side tail, Func<Vector2, Place> placeFor) : Node
 {
     const float ShowAnimationDuration = 0.39f, HideAnimationDuration = 0.27f, ChatDisplayTime = 3.39f;
     const float EmojiWidth = 182, EmojiHeight = 138, EmojiSize = 88, Sway = 9;
@@ -36,6 +36,7 @@ sealed class ChatBubble(Side tail, Func<Vector2, Place> placeFor) : Node
     {
         Touchable = false;
         Scale = default;
+        Position = Position with { Z = -1 }; // in front of the gift
     }
 
     protected override void Draw(SKCanvas canvas)

@@ -50,7 +50,7 @@ public sealed class ChatScroller : Node, IRows
         float all = chatList.Sum(item => HeightOf(item.FormattedString()));
         scroller.Size = new(Size.X, Math.Min(all, Size.Y - 10));
         scroller.Reload();
-        scroller.JumpTo(chatList.Count);
+        scroller.Share = default; // the end
     }
 
     float HeightOf(string line)

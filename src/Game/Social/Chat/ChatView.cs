@@ -28,7 +28,7 @@ public sealed class ChatView : Node
         mutedText = new("", Text.Message, Palette.Paper, width: 340, align: Align.Center);
         Add(chatScroller, Fit);
         Add(mutedText, Place.Center(0, 40));
-        Add(chatPreScroller, Place.Bottom(60).ByEdge);
+        Add(chatPreScroller, Place.Bottom(68).ByEdge);
         Add(inputFooter, Place.All());
         inputFooter.Add(textInputField, size => Fit(textInputField, size.X - 62));
         inputFooter.Add(inputFieldButton, Place.BottomRight(26, 25));

@@ -26,8 +26,8 @@ public sealed class EmojiFooter : Node
         this.Listen(updated, _ => Reposition());
     }
 
-    /// <summary>Opens the set that was open last, or a new one.</summary>
-    public void Choose()
+    /// <returns>The set that was open last, or a new one. Null if there are no sets.</returns>
+    public EmojiModel? Choose()
     {
         var sets = emojis.SortedEmojiSets;
         foreach (var cell in cells) cell.Destroy();
@@ -35,7 +35,11 @@ public sealed class EmojiFooter : Node
         for (int i = 0; i < sets.Count; i++) cells.Add(Add(new EmojiFooterCell(sets[i], clicked.Dispatch, Lock), At(i)));
         if (selected.Id == null && emojis.NewCount > 0) selected.Id = sets.FirstOrDefault(set => set.IsNew())?.Id;
         emojis.MarkEmojisShown();
-        if ((sets.FirstOrDefault(set => set.Id == selected.Id) ?? (sets.Count > 0 ? sets[0] : null)) is { } chosen) clicked.Dispatch(chosen);
+        var chosen = sets.FirstOrDefault(set => set.Id == selected.Id) ?? (sets.Count > 0 ? sets[0] : null);
+        if (chosen == null) return null;
+        Mark(chosen); // the signal doesn't reach this panel yet when it opens for the first time
+        clicked.Dispatch(chosen);
+        return chosen;
     }
 
     static Place At(int index) => Place.TopLeft(index * Step, 0).ByEdge;

@@ -25,7 +25,7 @@ public sealed class EmojiPanel : Node
     protected override void OnEnable()
     {
         ToggleMute();
-        footer.Choose();
+        if (footer.Choose() is { } set) setView.SetData(set);
     }
 
     void ToggleMute()

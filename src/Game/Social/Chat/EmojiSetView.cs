@@ -33,7 +33,7 @@ public sealed class EmojiSetView : Node
         this.Listen(updated, OnUpdated);
     }
 
-    void SetData(EmojiModel set)
+    public void SetData(EmojiModel set)
     {
         model = set;
         setName.Text = $"{EmojiPictures.SetOf(set.Id)}";
