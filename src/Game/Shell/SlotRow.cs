@@ -9,6 +9,9 @@ public sealed class SlotRow(float edge, float gap, float middle, bool fromRight 
 {
     readonly SortedList<int, Node> nodes = [];
 
+    /// <summary>For nodes whose width depends on the window's.</summary>
+    public event Action? Resized;
+
     /// <param name="order">The lowest one stands at the edge. Each number is taken once.</param>
     public T Put<T>(T node, int order) where T : Node
     {
@@ -16,6 +19,12 @@ public sealed class SlotRow(float edge, float gap, float middle, bool fromRight 
         Add(node);
         LayOut();
         return node;
+    }
+
+    protected override void OnResize()
+    {
+        Resized?.Invoke();
+        LayOut();
     }
 
     /// <summary>Call it after switching a node on or off, or changing its width. Nodes that are off leave no gap.</summary>

@@ -13,16 +13,21 @@ static class BonusBindings
         bindings.AddSingleton<DailyBonusStep>();
         bindings.AddKeyedSingleton<IArrivalStep>(ArrivalOrder.DailyBonus, (services, _) => services.GetRequiredService<DailyBonusStep>());
         bindings.AddTransient<DailyBonusController>();
+        bindings.AddSingleton<TimeBonusController>();
+        bindings.AddTransient<SpecialBonusController>();
+        bindings.Mediate<SpecialBonusController, SpecialBonusMediator>();
         bindings.AddToLobby<BonusAddOn>();
         bindings.Mediate<CoinAnimationController, CoinAnimationMediator>();
     }
 }
 
-public sealed class BonusAddOn(DailyBonusController wheel, DailyBonusStep step) : ILobbyAddOn
+public sealed class BonusAddOn(DailyBonusController wheel, DailyBonusStep step, SpecialBonusController button) : ILobbyAddOn
 {
     public void AddTo(FancyLobbyView lobby)
     {
         step.Wheel = lobby.Panels.Add(wheel);
+        lobby.HeaderRight.Resized += () => button.FitWindow(lobby.HeaderRight.Size.X);
+        lobby.HeaderRight.Put(button, order: 1);
         lobby.Panels.Add(new CoinAnimationController(), Place.All());
     }
 }

@@ -1,0 +1,121 @@
+using System.Numerics;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Wiring;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>The button of the time bonus in the lobby's header: it counts, is ready, and sends its coins to the player's balance.</summary>
+public sealed class SpecialBonusController : Control
+{
+    const float Roomy = 316, Slim = 182;
+    const float CoinDelay = 1, CountingDelay = 1.2f, PrizeTime = 5; // seconds
+
+    readonly TimeBonusController bonus;
+    readonly Countdown countdown;
+    BonusState state;
+    string timer = "";
+    Tooltip? prize;
+    bool hadPrize; // when the press began, which closes the bubble
+    Motion? collecting;
+
+    public SpecialBonusController(TimeBonusController bonus)
+    {
+        this.bonus = bonus;
+        Size = new(Roomy, 60);
+        countdown = Add(new Countdown());
+        countdown.Ticked += seconds =>
+        {
+            timer = TextUtil.FormatTime(seconds, showDays: false);
+            Redraw();
+        };
+        countdown.Completed += () => Switch(BonusState.Ready);
+        Pressed += () => hadPrize = prize is { Gone: false };
+    }
+
+    public event Action? LoginClicked, Collected;
+
+    /// <summary>Coins leave for the player's balance. Call what it is given when the last one has left.</summary>
+    public event Action<int, Action>? CoinsReleased;
+
+    /// <summary>The button shows what the login has brought.</summary>
+    public void Show()
+    {
+        Active = bonus.NeedsLogin || bonus.IsAvailable;
+        if (bonus.NeedsLogin) Switch(BonusState.Guest);
+        else if (bonus.SecondsLeft > 0) StartCounting();
+        else Switch(BonusState.Ready);
+    }
+
+    public void FitWindow(float width) => Size = new(width > Engine.Stage.Narrow ? Roomy : Slim, Size.Y);
+
+    protected override void Click()
+    {
+        if (state == BonusState.Guest) LoginClicked?.Invoke();
+        else if (state == BonusState.Ready) Collect();
+        else if (state == BonusState.Counting) TogglePrize();
+    }
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        BonusKeys.Draw(canvas, Area, state, timer, bonus.Progress, State);
+        DrawFocus(canvas, Area, 18);
+    }
+
+    void TogglePrize()
+    {
+        if (hadPrize) prize!.Close();
+        else prize = Tooltip.Show(this, $"Next Bonus: {TextUtil.GetFormattedChipString(bonus.NextPrize)} coins", PrizeTime);
+    }
+
+    void Switch(BonusState state)
+    {
+        collecting?.Kill();
+        countdown.Stop();
+        this.state = state;
+        Redraw();
+    }
+
+    void StartCounting()
+    {
+        Switch(BonusState.Counting);
+        countdown.Start(bonus.SecondsLeft);
+    }
+
+    void Collect()
+    {
+        int coins = bonus.Step < 3 ? 6 : 10;
+        bonus.ClaimTimeBonus(failed: () => Switch(BonusState.Ready));
+        Switch(BonusState.Collecting);
+        Collected?.Invoke();
+        collecting = After(CoinDelay, () => CoinsReleased?.Invoke(coins, () =>
+        {
+            if (state == BonusState.Collecting) collecting = After(CountingDelay, StartCounting);
+        }));
+    }
+}
+
+public sealed class SpecialBonusMediator(SpecialBonusController view, StartLoginSignal startLogin, LoginSuccessSignal loggedIn,
+    PlayPathCoinAnimationSignal flyCoins, IAudioManager audio) : Mediator
+{
+    // From below the button through the view to the balance.
+    static readonly Vector2[] Way = [new(700, 150), new(400, 130), new(272, 50)];
+
+    protected override void OnRegister()
+    {
+        view.LoginClicked += () => startLogin.Dispatch(LoginSettings.Facebook_Switch);
+        view.Collected += () => audio.PlaySfx("Daily bonus coins fly");
+        view.CoinsReleased += FlyCoins;
+        Listen(loggedIn, (_, _) => view.Show());
+        view.Show();
+    }
+
+    void FlyCoins(int count, Action done)
+    {
+        var start = view.IntoView(new(34, view.Size.Y / 2));
+        flyCoins.Dispatch(new([new(start.X, start.Y), .. Way], count, DelayBetweenCoins: 0.12f, Duration: 0.9f, ScaleDuration: 0.75f, Ease.QuadIn), done);
+    }
+}
