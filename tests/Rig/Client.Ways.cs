@@ -14,8 +14,11 @@ public sealed partial class Client
     double lastAnswer;
 
     /// <summary>Signed in and in the lobby, with nothing in the way.</summary>
-    public bool IsInLobby => Scene == QuellinScenes.LobbyScene && Find<Popup>() == null && !HasWheel
+    public bool IsInLobby => Scene == QuellinScenes.LobbyScene && !IsGreeted && !HasWheel
         && Get<UserModel>().IsUserLoggedIn && Get<INetworkService>().IsConnected;
+
+    // A popup, or an unread message that opens by itself.
+    bool IsGreeted => Find<Popup>() != null || Find<InboxPanel>() != null;
 
     // It is there before it can be seen.
     bool HasWheel => Stage.Root.Find<DailyBonusController>() is { IsOpen: true };
@@ -62,10 +65,10 @@ public sealed partial class Client
     /// <summary>Answers whatever stands in the player's way. False while something does.</summary>
     public bool Dismiss()
     {
-        if (Find<Popup>() == null) return true;
+        if (!IsGreeted) return true;
         if (Time < lastAnswer + 1) return false; // it is closing
         lastAnswer = Time;
-        if (!Answers.Any(TryPress)) Stage.Type(new KeyPress(Key.Escape));
+        if (Find<Popup>() == null || !Answers.Any(TryPress)) Stage.Type(new KeyPress(Key.Escape));
         return false;
     }
 }

@@ -112,7 +112,7 @@ sealed class GameMessages(Inbox inbox)
         if (!box.IsWelcomed)
         {
             box.IsWelcomed = true;
-            Send(call.Person, "Welcome to Quellin! Here are 1,000 coins for a good start.", new() { Gift = WelcomeGift, HasPicture = true });
+            Send(call.Person, "Welcome to Quellin!\nHere are 1,000 coins for a good start.", new() { Gift = WelcomeGift, HasPicture = true });
         }
         login["user"]!["open_inbox_uid"] = ChooseMessageToOpen(box);
     }

@@ -6,7 +6,7 @@ namespace Quellin.Server.Tests;
 /// <summary>Two friends, Ada (1001) and Ben (1002), on one server with an invented clock.</summary>
 public sealed class InboxTests : IAsyncLifetime
 {
-    const string Welcome = "Welcome to Quellin! Here are 1,000 coins for a good start.";
+    const string Welcome = "Welcome to Quellin!\nHere are 1,000 coins for a good start.";
 
     readonly Clock clock = new();
     House house = null!;

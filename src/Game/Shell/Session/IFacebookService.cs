@@ -26,6 +26,10 @@ public interface IFacebookService
     /// <inheritdoc cref="ReadLogin"/>
     void GetReadPermission(string permission, Action successCallback, Action<FacebookError> errorCallback);
 
+    /// <summary>Lets the player send something to friends at Facebook.</summary>
+    /// <param name="callback">Gets the request's id; null if he has cancelled it.</param>
+    void SendAppRequest(string message, IReadOnlyCollection<string> to, string title, Action<string?> callback) => callback(null);
+
     /// <summary>Without the player's consent Facebook may use his data in a limited way only.</summary>
     void SetDataProcessingOptions(bool optedIn);
 }

@@ -1,0 +1,47 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>Shows one picture from afar, as large as the frame and without distorting it.</summary>
+public sealed class ImageLoader(IImageRepository images) : Picture
+{
+    const float FadeTime = 0.25f, Radius = 20;
+
+    public event Action? OnFail;
+
+    /// <summary>An older picture goes at once, and doesn't come back when its answer is late.</summary>
+    public void Load(string url)
+    {
+        if (url != "" && url == Awaits) return;
+        Image = null;
+        Alpha = 0;
+        Awaits = url;
+        if (url != "") images.RequestImage(url, image => Show(url, image), _ => Fail(url));
+    }
+
+    protected override void Draw(SKCanvas canvas)
+    {
+        if (Image is not { } picture) return;
+        var area = new SKRect(0, 0, Size.X, Size.Y);
+        using var frame = new SKRoundRect(area, Radius);
+        canvas.ClipRoundRect(frame, antialias: true);
+        var whole = new SKRect(0, 0, picture.Image.Width, picture.Image.Height);
+        canvas.DrawImage(picture.Image, whole.AspectFit(area.Size), area, Smooth);
+    }
+
+    void Show(string url, SharedImage image)
+    {
+        if (Gone || Awaits != url) return;
+        Image = image;
+        FadeTo(1, FadeTime);
+    }
+
+    void Fail(string url)
+    {
+        if (Gone || Awaits != url) return;
+        Awaits = null;
+        OnFail?.Invoke();
+    }
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Protocol;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Fetches a notice of the server and shows it as a banner with its button.</summary>
+public sealed class InGameNotificationResponseCommand(InGameNotificationResponse response, UserModel userModel, CheckMessageBoxSuccessSignal unreadChanged,
+    QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications, NoticeButtons buttons) : Command
+{
+    public override void Execute()
+    {
+        if (!response.isSuccess()) return;
+        if (response.shouldIncrementUnreadCount) unreadChanged.Dispatch(++userModel.numberOfUnreadMessages);
+        string id = response.messageId.ToString(CultureInfo.InvariantCulture);
+        var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "get_online_notification").AddFormField("id", id);
+        http.Send<HttpOnlineNotificationWrapper>(request.EnableLog(), answer => Show(answer.get_online_notification!, id));
+    }
+
+    void Show(HttpOnlineNotification notice, string id)
+    {
+        if (notice.button == SystemMessageButtonConstants.FriendRequest) return; // it has a banner of its own
+        notifications.AddNotification(new NotificationModel(notice.message) { visibleTimeout = notice.time, actionModel = buttons.Find(notice, id) });
+    }
+}
+
+public sealed class HttpOnlineNotificationWrapper : IHttpApiResponse
+{
+    public HttpOnlineNotification? get_online_notification { get; set; }
+
+    public bool IsSuccess() => get_online_notification?.message != null;
+}
+
+public sealed class HttpOnlineNotification
+{
+    public string? message { get; set; }
+    public int time { get; set; }
+    public int gift { get; set; }
+    public string? sale_item_id { get; set; }
+    public string? button { get; set; }
+    public string? golink { get; set; }
+}
+
+/// <summary>What the button of a notice says and does.</summary>
+public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications, Stage stage, AppModel app,
+    UserModel userModel, OpenBuyCoinsPanelSignal openBuyCoins, InGameNotificationInviteFriendsSignal invite, PlayNowRequestSignal playNow,
+    StartPurchaseProductSignal purchase)
+{
+    static readonly PurchaseEventData Origin = new(PurchaseCategory.Inbox, PurchaseType.ShopButton);
+
+    /// <returns>Null for a notice without a button.</returns>
+    public NotificationActionModel? Find(HttpOnlineNotification notice, string id) => notice switch
+    {
+        { button: SystemMessageButtonConstants.BuyCoins } => new("BUY COINS", BuyCoins),
+        { button: SystemMessageButtonConstants.InviteFriends } => new("INVITE", invite.Dispatch),
+        { button: SystemMessageButtonConstants.PlayNow } => new("PLAY NOW", () => playNow.Dispatch(GameStartTypeHTrack.PlayNow)),
+        { button: SystemMessageButtonConstants.FanPage } => new("LIKE", () => stage.Browser.Open(app.FacebookFanPageUrl)),
+        { button: SystemMessageButtonConstants.Go } => Browser.Accepts(notice.golink) ? new("GO!", () => stage.Browser.Open(notice.golink)) : null,
+        { button.Length: > 0 } => null,
+        { gift: > 0 } => new("COLLECT", () => Collect(id)),
+        { sale_item_id.Length: > 0 } => new("BUY NOW", () => Buy(notice.sale_item_id)),
+        _ => null,
+    };
+
+    void BuyCoins() => openBuyCoins.Dispatch(BuyCoinsPanel.Trigger.InGameSystemNotification, BuyCoinsPanel.Type.Coin, Origin);
+
+    void Collect(string id) =>
+        http.Send<ActionResponse>(requests.Post("claim_notification_gift").AddFormField("notification_id", id).EnableLog(),
+            errorCallback: (_, _) => notifications.AddNotification("An error occurred, please try again later."));
+
+    void Buy(string product) =>
+        purchase.Dispatch(new DeveloperPayload(userModel.user, product, new(PurchaseCategory.Inbox, PurchaseType.InboxDirect)));
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Quellin.Framework;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Fetches what the inbox shows, and tells the server what the player does with it.</summary>
+public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, RequestInboxUnreadCountSignal askUnreadCount, LoadingWidgetService waiting,
+    INotificationService notifications, AddFriendRespondRequestSignal answerFriend, UserProfileRequestSignal askProfile) : Mediator
+{
+    static readonly Vector2 CoinPlace = new(0, -40);
+
+    int request;
+
+    protected override void OnRegister()
+    {
+        view.Requested += FetchInbox;
+        view.Closed += OnClosed;
+        view.Messages.ProfileClicked += askProfile.Dispatch;
+        view.Messages.Dismissed += message => inbox.DeleteMessage(message.friend_uid);
+        view.Notifications.ProfileClicked += askProfile.Dispatch;
+        view.Notifications.Accepted += Accept;
+        view.Notifications.Rejected += Reject;
+        view.Notifications.AcceptAllClicked += AcceptAndSendAllCoins;
+    }
+
+    void FetchInbox()
+    {
+        int current = ++request;
+        var wait = waiting.ShowCanvas(delay: 0.3f, position: CoinPlace, interactable: true);
+        inbox.FetchInbox(data =>
+        {
+            wait.Hide();
+            if (current == request) view.OnInboxReceived(data);
+        }, () =>
+        {
+            wait.Hide();
+            if (current != request) return;
+            view.Close();
+            notifications.AddNotification("Inbox service is currently unavailable. Please try again later.");
+        });
+    }
+
+    void OnClosed()
+    {
+        request++; // what still comes isn't shown
+        askUnreadCount.Dispatch();
+    }
+
+    void Accept(InboxNotificationDataModel notification)
+    {
+        if (notification.IsFriendRequest)
+        {
+            answerFriend.Dispatch(notification.friend_uid, 1);
+            inbox.DeleteNotification(notification.id ?? "");
+            return;
+        }
+        inbox.AcceptCoinsRequest(notification.id ?? "", notification.friend_uid, onError: Apologise);
+        if (notification.IsAllowedSendCoins) inbox.SendCoinsRequest(notification.friend_uid, notification.friend_platform);
+    }
+
+    void Reject(InboxNotificationDataModel notification)
+    {
+        if (notification.IsFriendRequest) answerFriend.Dispatch(notification.friend_uid, 0);
+        inbox.DeleteNotification(notification.id ?? "");
+    }
+
+    void AcceptAndSendAllCoins()
+    {
+        LoadingWidgetService.Ticket? wait = null;
+        bool hasBegun = inbox.AcceptAndSendAll(view.Notifications.TakeAcceptable(), () => End(FetchInbox), () => End(() =>
+        {
+            Apologise();
+            FetchInbox();
+        }));
+        if (hasBegun) wait = waiting.ShowCanvas(position: CoinPlace, interactable: true);
+
+        void End(Action then)
+        {
+            wait?.Hide();
+            if (view.IsOpen) then();
+        }
+    }
+
+    void Apologise() => notifications.AddNotification("An error occurred, please try again later.");
+}

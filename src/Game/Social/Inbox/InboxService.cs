@@ -1,0 +1,119 @@
+using System.Globalization;
+using Quellin.Framework;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>The calls of the inbox. Private messages stay out of the log: of these calls it has only the length.</summary>
+public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, IFacebookService facebook)
+{
+    const int APP_REQ_LIMIT = 49; // friends in one call
+
+    bool isSendingToAll;
+
+    /// <summary>A conversation has come. Features look for their own messages in it.</summary>
+    public event Action<List<InboxMessageDataModel>>? ConversationRead;
+
+    public void FetchInbox(Action<InboxResponse> onSuccess, Action onError) =>
+        ApiCall<InboxResponseContainer>("data", "message_box", [], reply => onSuccess(reply.message_box!), onError);
+
+    public void ReadMessagesBetween(long friendUID, Action<List<InboxMessageDataModel>> onSuccess, Action onError) =>
+        ApiCall<InboxMessagesBetweenResponseContainer>("data", $"messages_between:{friendUID}", [], reply =>
+        {
+            var messages = reply.messages_between!.Items;
+            ConversationRead?.Invoke(messages);
+            onSuccess(messages);
+        }, onError);
+
+    public void SendMessage(long friendUID, string message, Action? onSuccess = null, Action? onError = null) =>
+        Act("send_message", [("friend_uid", TextOf(friendUID)), ("message", message)], onSuccess, onError);
+
+    public void ClaimGiftedCoins(string messageID, Action? onSuccess = null, Action? onError = null) =>
+        Act("claim_message_gift", [("message_id", messageID)], onSuccess, onError);
+
+    public void AcceptCoinsRequest(string notificationID, long friendUID, Action? onSuccess = null, Action? onError = null) =>
+        Act("accept_coins", [("notification_id", notificationID), ("friend_uid", TextOf(friendUID))], onSuccess, onError);
+
+    /// <param name="platform">Where the friend has his account. Between players of Facebook its own dialog comes first.</param>
+    public void SendCoinsRequest(long friendUID, LoginPlatform platform, Action? onSuccess = null, Action? onError = null) =>
+        AskFacebook(platform == LoginPlatform.FACEBOOK, [TextOf(friendUID)], requestID =>
+            Act("send_coins", [("request_id", requestID), ("friend_uid", TextOf(friendUID))], onSuccess, onError));
+
+    public void DeleteNotification(string notificationID) => Act("delete_notification", [("id", notificationID)]);
+
+    /// <summary>Deletes the player's side of the whole conversation.</summary>
+    public void DeleteMessage(long friendUID) => Act("delete_message", [("friend_uid", TextOf(friendUID))]);
+
+    /// <summary>Accepts all coins that friends have sent, and sends coins back.</summary>
+    /// <returns>False if there is nothing to accept, or if it runs already. Then neither callback is called.</returns>
+    public bool AcceptAndSendAll(IReadOnlyCollection<InboxNotificationDataModel> notifications, Action onCompleted, Action onError)
+    {
+        var acceptable = notifications.Where(notification => notification.IsAllowedToAcceptCoin).ToList();
+        if (isSendingToAll || acceptable.Count == 0) return false;
+        isSendingToAll = true;
+        string ids = string.Join(',', acceptable.Select(notification => notification.id));
+        Act("accept_all_coins", [("notification_ids", ids), ("friend_uids", JoinFriends(acceptable))], SendBack, () => End(onError));
+        return true;
+
+        void SendBack()
+        {
+            var guests = notifications.Where(notification => notification.IsSendableGuest).ToList();
+            if (guests.Count > 0) SendAllCoins(RandomRequestID(), guests);
+            var others = notifications.Where(notification => notification.IsAllowedSendCoins && !notification.IsSendableGuest);
+            SendBatches(new(others.Chunk(APP_REQ_LIMIT)), () => End(onCompleted));
+        }
+
+        void End(Action then)
+        {
+            isSendingToAll = false;
+            then();
+        }
+    }
+
+    // One after the other. A batch that fails doesn't stop the next one.
+    void SendBatches(Queue<InboxNotificationDataModel[]> batches, Action done)
+    {
+        bool canSend = userModel.user.isGuest || userModel.user.isFacebookUser;
+        if (!canSend || !batches.TryDequeue(out var batch))
+        {
+            done();
+            return;
+        }
+        AskFacebook(true, [.. batch.Select(notification => TextOf(notification.friend_uid))], requestID =>
+            SendAllCoins(requestID, batch, () => SendBatches(batches, done)));
+    }
+
+    void SendAllCoins(string requestID, IEnumerable<InboxNotificationDataModel> notifications, Action? done = null) =>
+        Act("send_all_coins", [("request_id", requestID), ("friend_uids", JoinFriends(notifications))], done, done);
+
+    void Act(string action, (string Name, string Value)[] fields, Action? onSuccess = null, Action? onError = null) =>
+        ApiCall<ActionResponse>("action", action, fields, _ => onSuccess?.Invoke(), onError);
+
+    void ApiCall<T>(string kind, string name, (string Name, string Value)[] fields, Action<T> onSuccess, Action? onError) where T : class, IHttpApiResponse
+    {
+        var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter(kind, name).EnableBriefLog();
+        foreach (var (field, value) in fields) request.AddFormField(field, value);
+        http.Send(request, onSuccess, (_, _) => onError?.Invoke());
+    }
+
+    // The coins go also if the player cancels the dialog.
+    void AskFacebook(bool friendsAreThere, IReadOnlyCollection<string> friends, Action<string> then)
+    {
+        if (!friendsAreThere || !userModel.user.isFacebookUser)
+        {
+            then(RandomRequestID());
+            return;
+        }
+        string message = $"{userModel.user.first_name} sent you 100 coins.";
+        facebook.SendAppRequest(message, friends, "Come and play Quellin with me! It's free!",
+            requestID => then(string.IsNullOrEmpty(requestID) ? RandomRequestID() : requestID));
+    }
+
+    /// <summary>Stands where Facebook would give an id.</summary>
+    static string RandomRequestID() => Random.Shared.NextInt64(1_000_000_000, 10_999_999_999).ToString(CultureInfo.InvariantCulture);
+
+    static string JoinFriends(IEnumerable<InboxNotificationDataModel> notifications) =>
+        string.Join(',', notifications.Select(notification => TextOf(notification.friend_uid)));
+
+    static string TextOf(long uid) => uid.ToString(CultureInfo.InvariantCulture);
+}

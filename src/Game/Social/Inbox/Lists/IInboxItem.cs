@@ -1,0 +1,8 @@
+namespace Quellin.Game;
+
+/// <summary>Something that one of the inbox's lists shows as a row.</summary>
+public interface IInboxItem
+{
+    bool IsRead { get; }
+    bool IsUnread { get; }
+}

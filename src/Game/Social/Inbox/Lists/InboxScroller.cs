@@ -1,0 +1,138 @@
+using System.Numerics;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>A list of the inbox: first what is new, then what was read, each below a title with its number.</summary>
+public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
+{
+    const float TitleHeight = 40, ItemHeight = 120, TextHeight = 90, Inset = 6, SlideTime = 0.35f;
+
+    readonly RowList list;
+    readonly List<T> items = [];
+    readonly List<Row> rows = [];
+    readonly Dictionary<T, float> leaving = []; // how far each has slid out, from 0 to 1
+
+    protected InboxScroller()
+    {
+        Add(new Drawing((canvas, area) => Surfaces.Glass(canvas, area, 22)), Place.All());
+        list = Add(new RowList(this, Vector2.One, onPaper: false) { Padding = Inset }, Place.TopLeft(Inset, Inset).ByEdge);
+    }
+
+    public int RowCount => rows.Count;
+
+    public int UnreadCount => items.Count(item => item.IsUnread);
+
+    protected abstract string UnreadTitle { get; }
+    protected abstract string ReadTitle { get; }
+    protected abstract string NothingNewText { get; }
+
+    /// <summary>All that the player hasn't sent away.</summary>
+    protected IEnumerable<T> Items => items.Where(item => !leaving.ContainsKey(item));
+
+    /// <summary>What is seen at the moment.</summary>
+    protected IEnumerable<T> ItemsInView => rows.Where((_, index) => list.RowAt(index) != null).Select(row => row.Item).OfType<T>();
+
+    /// <summary>Free room below the list.</summary>
+    protected float Footer { get; set { if (Set(ref field, value)) OnResize(); } }
+
+    public void SetItems(IEnumerable<T> newItems)
+    {
+        var next = newItems.ToList();
+        items.Clear();
+        leaving.Clear();
+        items.AddRange(next);
+        Rebuild(keepPlace: false);
+    }
+
+    public float RowSize(int index) => rows[index] switch { { Item: not null } => ItemHeight, { IsTitle: true } => TitleHeight, _ => TextHeight };
+
+    public Node FillRow(int index, RowList list)
+    {
+        if (rows[index].Item is not { } item)
+        {
+            var line = list.Reuse<InboxTextCell>();
+            line.SetData(rows[index].Text, rows[index].IsTitle);
+            return line;
+        }
+        var cell = FillItem(item, list);
+        cell.Usable = !leaving.ContainsKey(item);
+        Slide(cell, leaving.GetValueOrDefault(item));
+        return cell;
+    }
+
+    protected abstract Node FillItem(T item, RowList list);
+
+    /// <summary>New items are shown in the server's order if a list doesn't want another one.</summary>
+    protected virtual IEnumerable<T> Sort(IEnumerable<T> unread) => unread;
+
+    /// <summary>All rows were laid out anew.</summary>
+    protected virtual void OnRebuilt() { }
+
+    /// <summary>Slides the row out and then closes the gap. The list may change meanwhile, so the motion belongs to it and not to the row.</summary>
+    protected void Dismiss(T item)
+    {
+        if (!leaving.TryAdd(item, 0)) return;
+        list.Refill();
+        new Tween(this, SlideTime, share => SlideOut(item, share), Ease.QuadOut).Then(() => Remove(item));
+    }
+
+    protected override void OnResize()
+    {
+        if (list == null || Size.Y < 1) return;
+        list.Size = new(Size.X - 2 * Inset, Size.Y - 2 * Inset - Footer);
+    }
+
+    void SlideOut(T item, float share)
+    {
+        if (!leaving.ContainsKey(item)) return;
+        leaving[item] = share;
+        int index = rows.FindIndex(row => row.Item == item);
+        if (list.RowAt(index) is { } cell) Slide(cell, share);
+    }
+
+    void Slide(Node cell, float share) => cell.Position = new(-share * Size.X, 0, 0);
+
+    void Remove(T item)
+    {
+        if (!leaving.Remove(item)) return;
+        items.Remove(item);
+        Rebuild(keepPlace: true);
+    }
+
+    void Rebuild(bool keepPlace)
+    {
+        var unread = Sort(items.Where(item => item.IsUnread)).ToList();
+        var read = items.Where(item => item.IsRead).ToList();
+        rows.Clear();
+        rows.Add(new(string.Format(null, UnreadTitle, unread.Count), IsTitle: true));
+        if (unread.Count == 0) rows.Add(new(NothingNewText));
+        rows.AddRange(unread.Select(item => new Row("", Item: item)));
+        rows.Add(new(string.Format(null, ReadTitle, read.Count), IsTitle: true));
+        rows.AddRange(read.Select(item => new Row("", Item: item)));
+        list.Reload(keepPlace);
+        OnRebuilt();
+    }
+
+    readonly record struct Row(string Text, bool IsTitle = false, T? Item = null);
+}
+
+/// <summary>A title, or a line that stands for an empty part.</summary>
+sealed class InboxTextCell : Node
+{
+    readonly Label title = new("", Text.Label, Palette.Glow), line = new("", Text.Message, Palette.Mist);
+
+    public InboxTextCell()
+    {
+        Add(title, Place.Left(22).ByEdge);
+        Add(line, Place.Center());
+    }
+
+    public void SetData(string text, bool isTitle)
+    {
+        title.Text = isTitle ? text : "";
+        line.Text = isTitle ? "" : text;
+    }
+}

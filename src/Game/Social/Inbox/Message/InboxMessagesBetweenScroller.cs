@@ -1,0 +1,211 @@
+using System.Numerics;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using Quellin.Protocol;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>What the player and somebody else have written to each other, and the line to write in.</summary>
+public sealed class InboxMessagesBetweenScroller : Node, IRows
+{
+    const float WriterHeight = 56, WriterGap = 16, SendWidth = 120, Rim = 6;
+    const int LongestMessage = 500;
+
+    readonly InboxService inbox;
+    readonly UserModel userModel;
+    readonly ProfilePictureHelper pictures;
+    readonly BlockUserRequestSignal blockUser;
+    readonly UserProfileRequestSignal askProfile;
+    readonly INotificationService notifications;
+    readonly LoadingWidgetService waiting;
+    readonly RowList list;
+    readonly TextField input;
+    readonly Button send;
+    List<InboxMessageDataModel> messages = [];
+    LoadingWidgetService.Ticket? wait;
+    long friendId;
+    int request;
+
+    public InboxMessagesBetweenScroller(InboxService inbox, UserModel userModel, ProfilePictureHelper pictures, BlockUserRequestSignal blockUser,
+        UserProfileRequestSignal askProfile, INotificationService notifications, LoadingWidgetService waiting)
+    {
+        this.inbox = inbox;
+        this.userModel = userModel;
+        this.pictures = pictures;
+        this.blockUser = blockUser;
+        this.askProfile = askProfile;
+        this.notifications = notifications;
+        this.waiting = waiting;
+        Add(new Drawing(DrawGround), Place.All());
+        list = Add(new RowList(this, Vector2.One, onPaper: false));
+        input = Add(new TextField("Write a message", changed: OnMessageTextValueChanged) { MaxLength = LongestMessage }, Place.BottomLeft(0, 0).ByEdge);
+        input.Entered += OnSendButtonClicked;
+        send = Add(new Button("Send", Kind.Go, OnSendButtonClicked) { Size = new(SendWidth, WriterHeight) }, Place.BottomRight(0, 0).ByEdge);
+        BlockButton = new("Block", Kind.Ghost, OnBlockButtonClicked, Icon.Block) { Size = new(150, 50) };
+    }
+
+    /// <summary>For whoever has a place for it.</summary>
+    public Button BlockButton { get; }
+
+    /// <summary>It lies on a popup's paper and not on a page of its own.</summary>
+    public bool OnPaper { get; init; }
+
+    public int RowCount => messages.Count + 1;
+
+    bool HasWriter => input.Active;
+
+    public void Show(InboxMessageDataModel model) => Show(model.friend_uid, withWriter: !model.IsSystemMessage, withOverlay: !model.HasImage);
+
+    public void ShowForProfilePanel(User friend) => Show(friend.longUID, withWriter: true, withOverlay: true);
+
+    /// <summary>Whatever is on its way isn't shown any more.</summary>
+    public void Hide()
+    {
+        request++;
+        wait?.Hide();
+        Active = false;
+    }
+
+    public void ChangeViewBasedOnBlock(bool blocked)
+    {
+        BlockButton.Text = blocked ? "Unblock" : "Block";
+        input.Text = "";
+        input.Placeholder = blocked ? "The user is blocked." : "Write a message";
+        input.Usable = !blocked;
+        send.Usable = false;
+    }
+
+    // The first row fills the room above a short conversation, so that the newest message stands at the bottom.
+    public float RowSize(int index)
+    {
+        if (index > 0) return HeightOf(messages[index - 1]);
+        return messages.Count == 0 ? 0 : Math.Max(0, list.Size.Y - messages.Sum(HeightOf));
+    }
+
+    public Node FillRow(int index, RowList list)
+    {
+        if (index == 0) return list.Reuse<Node>();
+        var message = messages[index - 1];
+        if (message.IsSystemMessage)
+        {
+            var plate = list.Reuse<InboxGameMessageCell>();
+            plate.SetData(message, list.Size.X);
+            return plate;
+        }
+        var cell = list.Reuse(() => new InboxMessagesBetweenCell(pictures, askProfile.Dispatch));
+        cell.SetData(message, list.Size.X, isOwn: message.friend_uid == userModel.user.longUID);
+        return cell;
+    }
+
+    protected override void OnResize()
+    {
+        if (BlockButton == null || Size.Y < 1) return;
+        input.Size = new(Size.X - SendWidth - 12, WriterHeight);
+        float inset = HasWriter ? Rim : 0; // the game's messages have no ground
+        list.Size = new(Size.X - 2 * inset, GroundHeight - 2 * inset);
+        list.Place = Place.TopLeft(inset, inset).ByEdge;
+        Redraw(scrollToEnd: true);
+    }
+
+    protected override void OnDisable() => wait?.Hide();
+
+    float GroundHeight => Size.Y - (HasWriter ? WriterHeight + WriterGap : 0);
+
+    float HeightOf(InboxMessageDataModel message) =>
+        message.IsSystemMessage ? InboxGameMessageCell.HeightOf(message, list.Size.X) : InboxMessagesBetweenCell.HeightOf(message, list.Size.X);
+
+    void Show(long friend, bool withWriter, bool withOverlay)
+    {
+        friendId = friend;
+        messages = [];
+        Active = true;
+        input.Active = send.Active = BlockButton.Active = withWriter;
+        ChangeViewBasedOnBlock(userModel.usersIBlocked.Contains($"{friend}"));
+        OnResize();
+        RequestMessagesBetween(withOverlay);
+    }
+
+    void RequestMessagesBetween(bool withOverlay)
+    {
+        int current = ++request;
+        wait?.Hide();
+        wait = withOverlay ? waiting.ShowCanvas(timeout: 0, delay: 0.5f, interactable: true) : null;
+        inbox.ReadMessagesBetween(friendId, answer => End(() => Take(answer)), () => End(() =>
+            notifications.AddNotification("An error occurred, please try again later.")));
+
+        // A late answer belongs to another conversation.
+        void End(Action then)
+        {
+            if (current != request || Gone) return;
+            wait?.Hide();
+            then();
+        }
+    }
+
+    // The player may have written something meanwhile.
+    void Take(List<InboxMessageDataModel> answer)
+    {
+        messages = [.. answer, .. messages];
+        Redraw(scrollToEnd: true);
+    }
+
+    void Redraw(bool scrollToEnd)
+    {
+        list.Reload(keepPlace: !scrollToEnd);
+        if (scrollToEnd) list.ScrollTo(list.Range, 0);
+        Redraw();
+    }
+
+    void OnMessageTextValueChanged(string text)
+    {
+        input.Text = Utils.StripEmojis(text);
+        send.Usable = input.Text != "";
+    }
+
+    void OnSendButtonClicked()
+    {
+        string text = input.Text.Trim();
+        input.Text = "";
+        if (text == "") return;
+        var message = AddMessage(text);
+        inbox.SendMessage(friendId, text, onError: () =>
+        {
+            message.create_date = "Not sent";
+            if (!Gone) list.Refill();
+        });
+    }
+
+    InboxMessageDataModel AddMessage(string text)
+    {
+        var user = userModel.user;
+        var message = new InboxMessageDataModel
+        {
+            friend_uid = user.longUID,
+            friend_platform = user.platform,
+            friend_platform_uid = user.platformUID,
+            is_read = 1,
+            message = text,
+            create_date = "Just now",
+        };
+        messages.Add(message);
+        Redraw(scrollToEnd: true);
+        return message;
+    }
+
+    void OnBlockButtonClicked()
+    {
+        bool block = input.Usable;
+        blockUser.Dispatch(friendId, block);
+        ChangeViewBasedOnBlock(block);
+    }
+
+    void DrawGround(SKCanvas canvas, SKRect area)
+    {
+        var ground = new SKRect(0, 0, area.Width, GroundHeight);
+        if (OnPaper) Letters.Ground(canvas, ground);
+        else if (HasWriter) Surfaces.Glass(canvas, ground, 22);
+    }
+}
