@@ -1,6 +1,4 @@
 using Quellin.Controls;
-using Quellin.Framework;
-using Quellin.Protocol;
 
 namespace Quellin.Game.Tests;
 
@@ -73,19 +71,19 @@ public class InboxTests
         world.Server.Do($"crowd {ada.UserId} 120");
         world.Server.Do($"coins {ada.UserId}");
         ben.Get<INetworkService>().Send(new AddFriendRequest(ada.UserId));
-        await ada.Until(() => Badge(ada) == "127");
+        await ada.Until(() => Badge(ada) == "132");
         long chips = Chips(ada);
         await ada.Click("Inbox");
-        await ada.Until(() => ada.Shows("NEWS (126)"));
+        await ada.Until(() => ada.Shows("NEWS (131)"));
         await ada.Run(1);
         ada.Snapshot("lobby-inbox-notifications");
 
         await ada.Click("Accept"); // the friend request stands first
-        await ada.Until(() => ada.Shows("NEWS (125)"));
+        await ada.Until(() => ada.Shows("NEWS (130)"));
         ada.Press("Accept");
         await ada.Until(() => Chips(ada) == chips + 100);
         await ada.Click("Accept and send to all");
-        await ada.Until(() => Chips(ada) == chips + 12_000 && ada.Shows("OTHERS (5)"));
+        await ada.Until(() => Chips(ada) == chips + 12_500 && ada.Shows("OTHERS (5)"));
         Assert.False(ada.Offers("Accept and send to all"));
         Assert.Equal("1", Badge(ada));
     }
