@@ -85,7 +85,7 @@ public class InboxTests
         await ada.Click("Accept and send to all");
         await ada.Until(() => Chips(ada) == chips + 12_500 && ada.Shows("OTHERS (5)"));
         Assert.False(ada.Offers("Accept and send to all"));
-        Assert.Equal("1", Badge(ada));
+        Assert.Equal("2", Badge(ada)); // the welcome, and a gift for the new friendship
     }
 
     static string Badge(Client player) => player.Find<FooterButton>(button => button.Name == "Inbox")!.News;
