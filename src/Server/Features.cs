@@ -3,7 +3,8 @@ namespace Quellin.Server;
 /// <summary>Every feature of the server, one line for each.</summary>
 static class Features
 {
-    public static void Register(Routes routes, Loop loop, Calendar calendar, People people, Tables tables, SavedState state, ServerOptions options)
+    public static void Register(Routes routes, Loop loop, Calendar calendar, People people, Tables tables, SavedState state, ServerOptions options,
+        Func<Task<bool>> save)
     {
         new HalvexServices(loop, people, options).Register(routes);
         var lobby = new Lobby(people, tables);
@@ -15,6 +16,7 @@ static class Features
 
         var inbox = new Inbox(loop, calendar, state);
         var messages = new GameMessages(inbox);
+        new Videos(loop, calendar, messages, options.Speed).Register(routes); // before the welcome, which shall be the newest message
         messages.Register(routes);
         var coins = new CoinGifts(calendar, people, inbox);
         coins.Register(routes);
@@ -27,11 +29,15 @@ static class Features
         var counter = new ShopCounter(loop);
         counter.Register(routes);
         new ShopLetters(loop, messages, tables, counter).Register(routes);
+        var store = new StoreDesk(loop, state, save);
+        var offers = new SpecialOffers(store);
+        store.Register(routes, offers);
+        offers.Register(routes);
+        new PaymentScreening(loop, people).Register(routes);
         new TreasureHunt(loop, people, tables, lobby, messages, state).Register(routes);
 
         new Talk(loop).Register(routes);
         new GiftCounter(loop).Register(routes);
-        NotYetBuilt.Register(routes);
     }
 
     static void RegisterFriends(Routes routes, Loop loop, Calendar calendar, People people, Tables tables, Inbox inbox, GameMessages messages, CoinGifts coins, int seed)

@@ -27,7 +27,7 @@ public sealed class LocalServer : IAsyncDisposable
         people = new(state.Accounts, state.TokenKey);
         tables = new(loop, people, options);
         routes = new(options.Log);
-        Features.Register(routes, loop, calendar, people, tables, state, options);
+        Features.Register(routes, loop, calendar, people, tables, state, options, SaveSafely);
 
         var network = new NetworkSimulation();
         var faults = new HttpFaults(loop, network);
@@ -119,7 +119,15 @@ public sealed class LocalServer : IAsyncDisposable
 
     void Save()
     {
-        state.Accounts = [.. people.All.Select(person => person.Account)];
+        GatherAccounts();
         store.Save(state);
     }
+
+    Task<bool> SaveSafely()
+    {
+        GatherAccounts();
+        return store.SaveSafely(state);
+    }
+
+    void GatherAccounts() => state.Accounts = [.. people.All.Select(person => person.Account)];
 }

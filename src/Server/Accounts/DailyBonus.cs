@@ -25,6 +25,9 @@ sealed class DailyBonus
 
     public bool IsClaimed { get; set; }
 
+    /// <summary>The player has watched a film, which makes it half as much again.</summary>
+    public bool HasFilm { get; set; }
+
     public int ForDays => PerDay * DaysInRow;
     public int ForFriends => Array.Find(FriendTiers, tier => Friends >= tier.Friends).Chips;
     public int Total => ForDays + ForFriends + Segments[Segment].Chips;
@@ -42,7 +45,7 @@ sealed class DailyBonus
         DaysInRow = daysInRow;
         Friends = friends;
         Segment = segment;
-        IsClaimed = false;
+        IsClaimed = HasFilm = false;
     }
 
     /// <summary>The chips to pay: none for a repeated claim.</summary>
@@ -50,6 +53,6 @@ sealed class DailyBonus
     {
         if (IsClaimed || DaysInRow == 0) return 0;
         IsClaimed = true;
-        return Total;
+        return HasFilm ? (3 * Total + 1) / 2 : Total;
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Threading.Channels;
@@ -31,9 +32,11 @@ sealed class Store : IAsyncDisposable
     readonly string path;
     readonly Action<string> log;
     readonly FileStream guard;
-    readonly Channel<byte[]> pending =
-        Channel.CreateBounded<byte[]>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropOldest });
+    readonly Channel<Draft> pending =
+        Channel.CreateBounded<Draft>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropOldest });
+    readonly ConcurrentQueue<(long Number, TaskCompletionSource<bool> Done)> waiting = [];
     readonly Task writing;
+    long drafts;
 
     /// <exception cref="IOException">Another server has the folder.</exception>
     public Store(string folder, Action<string> log)
@@ -64,7 +67,17 @@ sealed class Store : IAsyncDisposable
 
     /// <summary>Takes a copy at once and writes it on another thread.</summary>
     public void Save(SavedState state) =>
-        pending.Writer.TryWrite(JsonSerializer.SerializeToUtf8Bytes(state, SavedStateContext.Default.SavedState));
+        pending.Writer.TryWrite(new(++drafts, JsonSerializer.SerializeToUtf8Bytes(state, SavedStateContext.Default.SavedState)));
+
+    /// <summary>The same for what must not get lost.</summary>
+    /// <returns>False if it could not be written. It is done when the disk has it, or a later copy.</returns>
+    public Task<bool> SaveSafely(SavedState state)
+    {
+        var done = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+        waiting.Enqueue((drafts + 1, done));
+        Save(state);
+        return done.Task;
+    }
 
     public async ValueTask DisposeAsync()
     {
@@ -82,15 +95,29 @@ sealed class Store : IAsyncDisposable
     async Task Write()
     {
         byte[] written = [];
-        await foreach (byte[] draft in pending.Reader.ReadAllAsync())
+        await foreach (var (number, content) in pending.Reader.ReadAllAsync())
         {
-            if (draft.AsSpan().SequenceEqual(written)) continue;
-            try
+            bool isWritten = content.AsSpan().SequenceEqual(written) || TryReplace(content);
+            if (isWritten) written = content;
+            while (waiting.TryPeek(out var waiter) && waiter.Number <= number)
             {
-                Replace(draft);
-                written = draft;
+                waiting.TryDequeue(out _);
+                waiter.Done.SetResult(isWritten);
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { log($"{path} cannot be written: {error.Message}"); }
+        }
+    }
+
+    bool TryReplace(byte[] content)
+    {
+        try
+        {
+            Replace(content);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            log($"{path} cannot be written: {error.Message}");
+            return false;
         }
     }
 
@@ -106,4 +133,6 @@ sealed class Store : IAsyncDisposable
         }
         File.Move(path + ".new", path, overwrite: true);
     }
+
+    readonly record struct Draft(long Number, byte[] Content);
 }

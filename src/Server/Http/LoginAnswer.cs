@@ -7,8 +7,6 @@ namespace Quellin.Server;
 /// <summary>What the game learns when a player signs in. Features add their share.</summary>
 sealed class LoginAnswer(Loop loop, Listener listener, Routes routes)
 {
-    const int Gift = 5_000;
-
     // Belongs to nobody, so that a search through the game's logs finds it and nothing else.
     const string PlayerAddress = "203.0.113.7";
 
@@ -27,7 +25,6 @@ sealed class LoginAnswer(Loop loop, Listener listener, Routes routes)
         var account = person.Account;
         bool isFacebook = identity.Platform is LoginPlatform.FACEBOOK;
         if (isFacebook && long.TryParse(call["uid"], CultureInfo.InvariantCulture, out long uid)) account.PlatformUid = uid;
-        if (account.Chips < Room.All.Min(room => room.Bet)) account.Chips += Gift;
         var login = Login(person, http);
         routes.Complete(call, login);
         return new() { ["login"] = login };
@@ -36,7 +33,7 @@ sealed class LoginAnswer(Loop loop, Listener listener, Routes routes)
     JsonObject Login(Person person, string http) => new()
     {
         ["user"] = User(person),
-        ["server"] = new JsonObject { ["check_blacklist"] = false },
+        ["server"] = new JsonObject(),
         ["servers"] = Servers(person, http),
         ["game_settings"] = new JsonObject { ["invite_friend_reward"] = 100, ["game_theme"] = "default" },
         ["events_data"] = new JsonObject(),
@@ -60,7 +57,6 @@ sealed class LoginAnswer(Loop loop, Listener listener, Routes routes)
             ["status"] = 0,
             ["status_left"] = 0,
             ["popup_data"] = new JsonObject { ["rate"] = new JsonObject { ["show"] = !account.HidesRatePopup } },
-            ["payment_items"] = new JsonArray(),
             ["active_bans"] = new JsonObject(account.Bans.Select(ban => KeyValuePair.Create(ban.Key.ToString(), (JsonNode?)loop.SecondsUntil(ban.Value)))),
             ["open_inbox_uid"] = 0,
             ["hvid"] = account.Id,

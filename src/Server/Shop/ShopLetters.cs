@@ -7,6 +7,7 @@ namespace Quellin.Server;
 sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCounter counter)
 {
     const string Claimed = "feature_items_claimed";
+    const string ExtraChips = "buy_item_chips", ExtraCash = "buy_item_cash", ExtrasClaimed = "buy_item_chips_claimed";
     const int Days = 7, CardsDays = 3, CashPrice = 50, ChipPrice = 5_000;
 
     int nextCampaign;
@@ -15,15 +16,32 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
     {
         messages.AddKind("buycoins", BuyCoins);
         messages.AddKind("subscribe", Subscribe);
+        messages.AddKind("buynow", BuyNow);
         messages.AddKind("buyfeatures", () => BuyFeatures(1 + nextCampaign++ % 2));
         routes.On<BuyFeaturesRequest>(Sell);
         routes.OnLogin((call, _) => SendIfPoor(call.Person));
         tables.GameEnded += outcome => SendForLevel(outcome.Person);
     }
 
+    /// <summary>Books what a letter has promised on top of a purchase.</summary>
+    public static void AddExtras(Account account, string product)
+    {
+        var offer = Letters(account).Select(letter => letter.Extras!.Parameters)
+            .FirstOrDefault(offer => (string?)offer?["buy_item_android"] == product && !(bool)offer[ExtrasClaimed]!);
+        if (offer is null) return;
+        offer[ExtrasClaimed] = true;
+        account.Chips += int.Parse((string)offer[ExtraChips]!);
+        account.Cash += int.Parse((string)offer[ExtraCash]!);
+    }
+
     static (string, Extras) BuyCoins() => ("You are low on coins. The shop has more of them.", new() { Button = "buycoins" });
 
     static (string, Extras) Subscribe() => ("See which cards are still out, at every table.", new() { Button = "subscribe" });
+
+    static (string, Extras) BuyNow() => ("55,000 coins, and a little more on top.", new()
+    {
+        Parameters = new() { ["buy_item_android"] = "coins_2", [ExtraChips] = "5000", [ExtraCash] = "20", [ExtrasClaimed] = false }
+    });
 
     static (string, Extras) BuyFeatures(int campaign) => campaign == 1
         ? ("Cats for your chat and a plum table, both for a week.", Offer(campaign, "feature_cash_price", CashPrice))
@@ -45,7 +63,10 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
         {
             switch (++account.LetterLevel)
             {
-                case 2: Send(person, Subscribe()); break;
+                case 2:
+                    Send(person, Subscribe());
+                    Send(person, BuyNow());
+                    break;
                 case 3: Send(person, BuyFeatures(1)); break;
                 case 4: Send(person, BuyFeatures(2)); break;
             }
@@ -54,14 +75,14 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
 
     void Send(Person person, (string Text, Extras Extras) letter) => messages.Send(person, letter.Text, letter.Extras);
 
-    static bool Holds(Person person, string button) => Letters(person).Any(letter => letter.Extras!.Button == button);
+    static bool Holds(Person person, string button) => Letters(person.Account).Any(letter => letter.Extras!.Button == button);
 
-    static IEnumerable<Message> Letters(Person person) =>
-        person.Account.Mailbox.Conversations.Select(conversation => conversation.Last).Where(message => message.Extras is not null);
+    static IEnumerable<Message> Letters(Account account) =>
+        account.Mailbox.Conversations.Select(conversation => conversation.Last).Where(message => message.Extras is not null);
 
     void Sell(Person person, BuyFeaturesRequest request)
     {
-        var letter = Letters(person).FirstOrDefault(letter => letter.Id == request.MessageId && letter.Extras is { Button: "buyfeatures", Campaign: > 0 });
+        var letter = Letters(person.Account).FirstOrDefault(letter => letter.Id == request.MessageId && letter.Extras is { Button: "buyfeatures", Campaign: > 0 });
         var offer = letter?.Extras?.Campaign == request.CampaignId ? letter.Extras.Parameters : null;
         if (Refuses(person.Account, offer) is not Refusal.None and var why)
         {

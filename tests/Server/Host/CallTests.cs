@@ -9,7 +9,7 @@ public class CallTests
     [InlineData("action=accept_tos", "{}")]
     [InlineData("action=close_rate_popup", """{"close_rate_popup":true}""")]
     [InlineData("action=adjust_install", """{"adjust_install":true}""")]
-    [InlineData("data=message_box_count", """{"message_box_count":1}""")]
+    [InlineData("data=message_box_count", """{"message_box_count":2}""")]
     [InlineData("data=installed_friends:1000,not_installed_friends:1000", """{"installed_friends":[],"not_installed_friends":[]}""")]
     public async Task Every_call_gets_its_answer(string query, string answer)
     {

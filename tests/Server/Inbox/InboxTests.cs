@@ -47,7 +47,7 @@ public sealed class InboxTests : IAsyncLifetime
     public async Task Both_sides_keep_their_own_copy_of_a_conversation_also_after_a_restart()
     {
         Assert.True(await Does(ada, "action=send_message&friend_uid=1002&message=Hello%0ABen"));
-        Assert.Equal(2, (await ben.Next<CheckMessageBoxResponse>()).unreadCount);
+        Assert.Equal(3, (await ben.Next<CheckMessageBoxResponse>()).unreadCount);
         await house.Restart();
         ben = await Client.Enter(house.Server, "ben", clock);
         ada = await Client.Enter(house.Server, "ada", clock);
@@ -169,7 +169,12 @@ public sealed class InboxTests : IAsyncLifetime
 
     static async Task<bool> Does(Client client, string query) => (bool)(await client.Call(query)).AsObject().Single().Value!;
 
-    static async Task<JsonArray> Messages(Client client) => (await client.Call("data=message_box"))["message_box"]!["messages"]!["data"]!.AsArray();
+    /// <summary>Without the daily offer of a film.</summary>
+    static async Task<JsonArray> Messages(Client client)
+    {
+        var rows = (await client.Call("data=message_box"))["message_box"]!["messages"]!["data"]!.AsArray();
+        return new([.. rows.Where(row => (string?)row!["parameters"]!["button"] != "watch").Select(row => row!.DeepClone())]);
+    }
 
     static async Task<JsonArray> Notifications(Client client) => (await client.Call("data=message_box"))["message_box"]!["notifications"]!["data"]!.AsArray();
 

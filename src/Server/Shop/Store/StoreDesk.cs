@@ -1,0 +1,94 @@
+using System.Text.Json.Nodes;
+using Quellin.Protocol;
+
+namespace Quellin.Server;
+
+/// <summary>The store of this computer: sells packages, keeps the orders, and books what was bought exactly once.</summary>
+/// <param name="save">Writes everything to the disk. False if that fails.</param>
+sealed class StoreDesk(Loop loop, SavedState state, Func<Task<bool>> save)
+{
+    const int NotForSale = 2, BadSignature = 1;
+    const int LongestPayload = 2_048, MostOrders = 20;
+
+    readonly Dictionary<long, int> verdicts = [];
+
+    /// <summary>Former prices and amounts that logins tell of.</summary>
+    public Sale Sale { get; set; } = Sale.Coins;
+
+    public void Register(Routes routes, SpecialOffers offers)
+    {
+        routes.Http("store_prices", call => new JsonArray([.. ListPrices(call["ids"])]));
+        routes.Http("store_buy", call => Buy(call.Person, call["product"], call["payload"], offers));
+        routes.Http("store_pending", call => new JsonArray([.. call.Person.Account.Orders.Select(order => Describe(call.Person, order))]));
+        routes.Http("store_consume", call => Consume(call.Person.Account, call["order"]));
+        routes.Http("verify_android_payment", call => Verify(call.Person, call["purchase_token"], call["signature"]));
+        routes.OnLogin((_, login) => AddProducts(login));
+        routes.TestCommand("verdict", words => verdicts[words.Person(0).Account.Id] = words.Number(1));
+        routes.TestCommand("sale", words => Sale = Enum.Parse<Sale>(words.Word(0), ignoreCase: true));
+    }
+
+    void AddProducts(JsonObject login)
+    {
+        login["user"]!["payment_items"] = new JsonArray([.. StoreProduct.All.Where(product => !product.IsOffer).Select(product => product.Describe(Sale))]);
+        login["server"]!["check_blacklist"] = true;
+    }
+
+    static IEnumerable<JsonNode> ListPrices(string ids) =>
+        from id in ids.Split(',')
+        let product = StoreProduct.Find(id)
+        where product is not null
+        select new JsonObject { ["id"] = id, ["currency"] = StoreProduct.Currency, ["price"] = product.Price };
+
+    // A purchase that the player has seen must survive whatever happens next, so the answer waits for the disk.
+    async Task<JsonNode?> Buy(Person person, string name, string payload, SpecialOffers offers)
+    {
+        var account = person.Account;
+        var order = account.Orders.Find(order => order.Product == name && !order.IsCredited);
+        bool isNew = order is null;
+        if (order is null)
+        {
+            bool isForSale = StoreProduct.Find(name) is { } product && (!product.IsOffer || offers.WasMade(person, name));
+            bool isRefused = payload.Length > LongestPayload || account.Orders.Count >= MostOrders || account.IsBanned(BanType.purchase);
+            if (!isForSale || isRefused) return new JsonObject { ["error"] = NotForSale };
+            order = new() { Product = name, Payload = payload };
+            account.Orders.Add(order);
+        }
+        var answer = new JsonObject { ["order"] = Describe(person, order) };
+        if (await save()) return answer;
+        if (isNew) loop.Post(() => account.Orders.Remove(order));
+        throw new IOException("An order could not be saved.");
+    }
+
+    JsonObject Describe(Person person, StoreOrder order) => order.Describe(person.Account.Id, state.ReceiptKey);
+
+    static bool Consume(Account account, string id)
+    {
+        account.Orders.RemoveAll(order => $"{order.Id}" == id);
+        return true;
+    }
+
+    JsonObject Verify(Person person, string receipt, string signature)
+    {
+        if (!Secrets.AreEqual(Secrets.Sign(state.ReceiptKey, receipt), signature)) return Answer(error: BadSignature);
+        var parts = JsonNode.Parse(receipt)!;
+        if ((string?)parts["userId"] != $"{person.Account.Id}") return Answer(error: BadSignature);
+        if (verdicts.Remove(person.Account.Id, out int verdict)) return Answer(error: verdict);
+        var order = person.Account.Orders.Find(order => $"{order.Id}" == (string?)parts["orderId"]);
+        if (order is null or { IsCredited: true }) return Answer(isRepeated: true);
+        Credit(person, order);
+        return Answer(isCompleted: true);
+    }
+
+    static void Credit(Person person, StoreOrder order)
+    {
+        var product = StoreProduct.Find(order.Product)!;
+        if (product.IsCoins) person.Account.Chips += product.Amount;
+        else person.Account.Cash += product.Amount;
+        ShopLetters.AddExtras(person.Account, product.Name);
+        order.IsCredited = true;
+        person.TellBalance();
+    }
+
+    static JsonObject Answer(bool isCompleted = false, bool isRepeated = false, int error = 0) =>
+        new() { ["already_validated"] = isRepeated, ["completed"] = isCompleted, ["error"] = error };
+}

@@ -1,0 +1,121 @@
+using System.Text.Json.Nodes;
+using Quellin.Protocol;
+
+namespace Quellin.Server.Tests;
+
+public class PurchaseTests
+{
+    [Theory]
+    [InlineData("coins_2", "", 80_000, 100)]
+    [InlineData("cash_1", "", 25_000, 150)]
+    [InlineData("coins_2", "mail 1001 buynow", 85_000, 120)] // the letter's extras
+    public async Task A_purchase_is_credited_once_however_often_its_receipt_comes(string product, string before, long chips, long cash)
+    {
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        if (before != "") house.Server.Do(before);
+        var order = (await Buy(client, product))["order"]!;
+        Assert.Equal((product, "{}"), ((string)order["product"]!, (string)order["payload"]!));
+        Assert.Equal($"{order}", $"{(await Buy(client, product))["order"]}"); // what is paid but not credited isn't sold again
+
+        string verify = VerifyCall(order);
+        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => client.Call(verify)));
+        Assert.Single(answers, answer => (bool)answer["verify_android_payment"]!["completed"]!);
+        Assert.Equal(19, answers.Count(answer => (bool)answer["verify_android_payment"]!["already_validated"]!));
+        await client.Call($"action=store_consume&order={order["id"]}");
+        Assert.Empty((await client.Call("action=store_pending"))["store_pending"]!.AsArray());
+        Assert.True((bool)(await client.Call(verify))["verify_android_payment"]!["already_validated"]!);
+        Assert.Equal((chips, cash), await Balance(client));
+    }
+
+    [Fact]
+    public async Task A_receipt_counts_only_for_its_owner_and_as_it_was_signed()
+    {
+        await using var house = await House.Open();
+        await using var otherHouse = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        using var thief = await Client.Enter(house.Server, "other");
+        using var stranger = await Client.Enter(otherHouse.Server);
+        var order = (await Buy(client, "coins_1"))["order"]!.DeepClone();
+        string receipt = (string)order["purchase_token"]!;
+        Assert.Equal(1, await Error(thief, order));
+        Assert.Equal(1, await Error(stranger, order));
+        order["purchase_token"] = receipt.Replace("coins_1", "coins_5");
+        Assert.Equal(1, await Error(client, order));
+        order["purchase_token"] = receipt;
+        order["signature"] = "";
+        Assert.Equal(1, await Error(client, order));
+        await thief.Call($"action=store_consume&order={order["id"]}");
+        Assert.Single((await client.Call("action=store_pending"))["store_pending"]!.AsArray());
+        Assert.Equal((25_000, 100), await Balance(client));
+    }
+
+    [Theory]
+    [InlineData("coins_9", "", "{}")]
+    [InlineData("offer_1", "", "{}")] // nobody has offered it
+    [InlineData("coins_1", "ban 1001 purchase 1", "{}")]
+    [InlineData("coins_1", "", null)] // a payload that is too long
+    public async Task The_store_refuses(string product, string before, string? payload)
+    {
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        if (before != "") house.Server.Do(before);
+        Assert.Equal(2, (int)(await Buy(client, product, payload ?? new string('x', 2_100)))["error"]!);
+        if (product != "offer_1") return;
+        Assert.Single((await client.Call("data=get_special_offer"))["get_special_offer"]!.AsArray());
+        Assert.NotNull((await Buy(client, product))["order"]);
+    }
+
+    [Fact]
+    public async Task A_paid_order_is_on_the_disk_before_the_player_hears_of_it()
+    {
+        await using var house = await House.Open();
+        using var client = await Client.Enter(house.Server);
+        var order = (await Buy(client, "coins_1"))["order"]!;
+        Assert.Contains((string)order["id"]!, File.ReadAllText(Path.Combine(house.Folder, "server.json")));
+
+        Directory.CreateDirectory(Path.Combine(house.Folder, "server.json.new")); // nothing can be written any more
+        await Assert.ThrowsAsync<HttpRequestException>(() => Buy(client, "coins_5"));
+        Directory.Delete(Path.Combine(house.Folder, "server.json.new"));
+        Assert.Single((await client.Call("action=store_pending"))["store_pending"]!.AsArray());
+        house.Complaints.Clear();
+    }
+
+    [Fact]
+    public async Task A_film_pays_once_and_only_when_it_was_seen()
+    {
+        var clock = new Clock();
+        await using var house = await House.Open(options => options with { Time = clock });
+        using var client = await Client.Enter(house.Server, clock: clock);
+        Assert.Equal("", await StartFilm("rewarded_unknown"));
+        for (int view = 0; view < 5; view++)
+        {
+            string old = await StartFilm("rewarded_specialrooms"), ticket = await StartFilm("rewarded_specialrooms");
+            Assert.False(await EndFilm(ticket)); // too early
+            await house.Pass(clock, 14);
+            Assert.False(await EndFilm(old));
+            Assert.True(await EndFilm(ticket));
+            Assert.True(await EndFilm(ticket));
+        }
+        Assert.Equal("", await StartFilm("rewarded_specialrooms"));
+        Assert.Equal((26_500, 100), await Balance(client));
+
+        async Task<string> StartFilm(string place) => (string)(await client.Call($"action=video_start&sid={client.Id}|{place}"))["video_start"]!["ticket"]!;
+        async Task<bool> EndFilm(string ticket) => (bool)(await client.Call($"action=video_end&ticket={ticket}"))["video_end"]!;
+    }
+
+    static async Task<JsonNode> Buy(Client client, string product, string payload = "{}") =>
+        (await client.Call($"action=store_buy&product={product}&payload={Uri.EscapeDataString(payload)}"))["store_buy"]!;
+
+    static string VerifyCall(JsonNode order) =>
+        $"action=verify_android_payment&purchase_token={Uri.EscapeDataString((string)order["purchase_token"]!)}&signature={order["signature"]}";
+
+    static async Task<int> Error(Client client, JsonNode order) => (int)(await client.Call(VerifyCall(order)))["verify_android_payment"]!["error"]!;
+
+    static async Task<(long, long)> Balance(Client client)
+    {
+        using var again = await client.ComeBack();
+        var user = (await again.Next<LoginResponse>()).user!;
+        return (user.chips, user.Cash);
+    }
+}
