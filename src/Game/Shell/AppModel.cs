@@ -40,6 +40,12 @@ public sealed class AppModel
     /// <summary>What "LIKE" opens.</summary>
     public string FacebookFanPageUrl => $"{server.HttpBase}about";
 
+    /// <summary>Tells who may not buy anything.</summary>
+    public string PaymentBlacklistApi => $"{server.HttpBase}iap/v3/screen";
+
+    /// <summary>Hears of purchases that were refused.</summary>
+    public string PaymentBlacklistLogCollector => $"{server.HttpBase}quellin_bl";
+
     public string DropReportEndpoint => $"{server.HttpBase}track/drop";
 
     /// <param name="type">"tos" or "pp".</param>

@@ -4,7 +4,8 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class StartAppCommand(DataFolder folder, TimeProvider clock, HalvexPackageProvider halvex, IHTrackManager track, IKeltraLogger logger) : Command
+public sealed class StartAppCommand(DataFolder folder, TimeProvider clock, HalvexPackageProvider halvex, IHTrackManager track, IBillingLibraryHelper billing,
+    IKeltraLogger logger) : Command
 {
     public override void Execute()
     {
@@ -22,5 +23,6 @@ public sealed class StartAppCommand(DataFolder folder, TimeProvider clock, Halve
         if (!isProduction) logger.EnableConsoleLogs();
         halvex.Initialize();
         track.Initialize();
+        billing.ConfigureHelper();
     }
 }

@@ -16,6 +16,7 @@ static class ShopBindings
         bindings.AddSingleton<CashShortfall>();
         bindings.AddSingleton<CashBalance>();
         bindings.AddSingleton<ShowBuyCoinsNotification>();
+        BindStore(bindings);
         bindings.AddTransient<RemainingCardsController>();
         bindings.AddToTable<TableRemainingCards>();
         bindings.AddToLobby<LobbyShop>();
@@ -38,8 +39,29 @@ static class ShopBindings
         bindings.Mediate<ShopController, ShopMediator>();
         bindings.Mediate<ShopWalletBehaviour, ShopWalletMediator>();
         bindings.Mediate<ShopMainPanelController, ShopMainPanelMediator>();
+        bindings.Mediate<ShopCurrencyController, ShopCurrencyMediator>();
         bindings.Mediate<ShopEmojiPanelController, ShopEmojiPanelMediator>();
         bindings.Mediate<ShopTableColorPanelController, ShopTableColorPanelMediator>();
         bindings.Mediate<ShopRemainingCardsController, ShopRemainingCardsMediator>();
+    }
+
+    static void BindStore(BindingTable bindings)
+    {
+        bindings.AddSingleton<ProductModel>();
+        bindings.AddSingleton<IBillingPlugin, StorePlugin>();
+        bindings.AddSingleton<BillingProxy, AndroidBillingProxy>();
+        bindings.AddSingleton<BillingFacade>();
+        bindings.AddSingleton<PaymentScreening>();
+        bindings.AddSingleton<IBillingLibraryHelper, BillingLibraryHelper>();
+        bindings.AddStarted<ShopOrigin>();
+        bindings.AddSingleton<PurchaseGate>();
+        bindings.AddSingleton<PurchaseReports>();
+        bindings.On<StartPostLoginProcedureSignal>().Run<InitializeBillingLibraryCommand>();
+        bindings.On<QueryInventoryRequestSignal>().Run<QueryInventoryCommand>();
+        bindings.On<StartRetryPurchasedProductsSignal>().Run<RetryPurchasedProductsCommand>();
+        bindings.On<StartPurchaseProductSignal>().Run<PurchaseProductCommand>();
+        bindings.On<PurchaseFailedSignal>().Run<TellPurchaseFailedCommand>();
+        bindings.On<StartVerifyPurchasedProductSignal>().Run<VerifyPurchasedProductCommand>();
+        bindings.On<UserLogoutSignal>().Run<ForgetProductsCommand>();
     }
 }

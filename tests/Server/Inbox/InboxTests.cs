@@ -32,7 +32,7 @@ public sealed class InboxTests : IAsyncLifetime
     {
         Assert.Equal([Welcome], await Texts(ada));
         var id = (await Messages(ada))[0]!["id"];
-        foreach (var sender in new[] { 0, 1, 0 }) Assert.Equal(sender, await InboxToOpen("newcomer"));
+        foreach (var sender in new[] { 0, 2, 0 }) Assert.Equal(sender, await InboxToOpen("newcomer"));
 
         Assert.False(await Does(ben, $"action=claim_message_gift&message_id={id}"));
         var chips = await Chips(ada);

@@ -38,6 +38,8 @@ public sealed class HttpLoginModelUser
     [JsonPropertyName("status_left")] public int StatusLeft { get; set; }
     [JsonPropertyName("popup_data")] public PopupData? PopupData { get; set; }
 
+    [JsonPropertyName("payment_items"), Lenient] public PaymentProduct?[]? PaymentItems { get; set; }
+
     /// <summary>Seconds by the kind of ban. The server says "none" with an empty list, which isn't read.</summary>
     [JsonPropertyName("active_bans"), Lenient] public Dictionary<string, int>? ActiveBans { get; set; }
 

@@ -5,8 +5,8 @@ namespace Quellin.Game;
 
 /// <summary>Signs in by HTTP, and learns who the player is, what he is offered and where the game is played.</summary>
 public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools tools, QuellinHttpClient http, HttpRequestManager requests, AppModel app,
-    UserModel userModel, TreasureHuntModel hunt, ServerModel servers, HalvexModel halvex, LegalModel legal, HalvexPackageProvider services, IFacebookService facebook,
-    IKeltraAnalyticsService analytics, HttpLoginSuccessSignal success) : LoginStep(settings, tools)
+    UserModel userModel, TreasureHuntModel hunt, ServerModel servers, HalvexModel halvex, LegalModel legal, HalvexPackageProvider services,
+    ProductModel products, IFacebookService facebook, IKeltraAnalyticsService analytics, HttpLoginSuccessSignal success) : LoginStep(settings, tools)
 {
     public override void Execute()
     {
@@ -58,7 +58,8 @@ public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools too
         userModel.Load(login);
         hunt.Load(login.EventsData);
         halvex.Update(login);
-        services.OnUserAutenticated(halvex.Hvid, login.User!.Uid ?? "", halvex.Token ?? "");
+        products.SetPaymentProducts(login.User!.PaymentItems);
+        services.OnUserAutenticated(halvex.Hvid, login.User.Uid ?? "", halvex.Token ?? "");
         success.Dispatch();
     }
 }

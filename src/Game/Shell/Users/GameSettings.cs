@@ -9,6 +9,7 @@ public sealed class GameSettings
     public WebInviteFriend? invite_friend { get; set; }
     public string? game_theme { get; set; }
     public string? payment_theme { get; set; }
+    [Lenient] public SpecialOfferSettings? special_offer { get; set; }
 
     public int FriendInviteReward => invite_friend_reward == 0 ? UsualReward : invite_friend_reward;
 }

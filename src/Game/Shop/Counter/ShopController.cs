@@ -22,8 +22,8 @@ public sealed partial class ShopController : Node
         panels = new()
         {
             [Panel.Main] = new ShopMainPanelController(Show),
-            [Panel.Coin] = new Node(),
-            [Panel.Cash] = new Node(),
+            [Panel.Coin] = new ShopCurrencyController(ShopCurrencyController.PanelType.Coin),
+            [Panel.Cash] = new ShopCurrencyController(ShopCurrencyController.PanelType.Cash),
             [Panel.Emoji] = new ShopEmojiPanelController(),
             [Panel.TableColor] = new ShopTableColorPanelController(),
             [Panel.Features] = new ShopRemainingCardsController(),

@@ -25,6 +25,15 @@ public sealed class ShopMainPanelController : Node
 
     public event Action? Shown;
 
+    /// <summary>The cheapest package of each, such as "€0.99"; empty if there is none.</summary>
+    public void ShowPackages(string coinPrice, string cashPrice, bool hasCoinsSale, bool hasCashSale)
+    {
+        coins.Detail = coinPrice == "" ? "" : $"from {coinPrice}";
+        cash.Detail = cashPrice == "" ? "" : $"from {cashPrice}";
+        coins.HasSale = hasCoinsSale;
+        cash.HasSale = hasCashSale;
+    }
+
     public void ShowGoods(int newEmojiSets, int colors)
     {
         emoji.Detail = newEmojiSets switch { 0 => "For more fun at the table", 1 => "1 new set", _ => $"{newEmojiSets} new sets" };

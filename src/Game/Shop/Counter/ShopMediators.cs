@@ -9,13 +9,20 @@ public sealed class ShopMediator(ShopController view, OpenShopSignal open) : Med
     protected override void OnRegister() => Listen(open, (panel, trigger, _) => view.Open(panel, trigger));
 }
 
-public sealed class ShopMainPanelMediator(ShopMainPanelController view, IEmojiService emojis, ITableColorService colors, CashItemsChangedSignal catalogueChanged) : Mediator
+public sealed class ShopMainPanelMediator(ShopMainPanelController view, IEmojiService emojis, ITableColorService colors, ProductModel products,
+    CashItemsChangedSignal catalogueChanged, QueryInventoryResultSignal pricesChanged) : Mediator
 {
     protected override void OnRegister()
     {
         view.Shown += ShowGoods;
+        view.Shown += ShowPackages;
         Listen(catalogueChanged, ShowGoods);
+        Listen(pricesChanged, ShowPackages);
     }
+
+    void ShowPackages() => view.ShowPackages(PriceOf(products.SortedCoinProducts), PriceOf(products.SortedCashProducts), products.HasCoinsSale(), products.HasCashSale());
+
+    static string PriceOf(IReadOnlyList<ProxyProduct> packages) => packages.Count > 0 ? PackageTexts.PriceOf(packages[0]) : "";
 
     void ShowGoods() => view.ShowGoods(emojis.NewCount, colors.AllTableColors.Count(color => !color.Unlimited));
 }

@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace Quellin.Game;
+
+/// <summary>A product as the store describes it.</summary>
+/// <param name="Price">A plain number such as "4.99".</param>
+public sealed record BillingProduct(string Currency, string Identifier, string Price)
+{
+    /// <returns>0 if the price can't be read.</returns>
+    public float PriceAsFloat() => float.TryParse(Price, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out float price) ? price : 0;
+
+    public override string ToString() => $"{Identifier}-{Price}-{Currency}";
+}
+
+/// <summary>Which store, and how its signatures are checked.</summary>
+public sealed class BillingConfig
+{
+    public enum Market { Google, Amazon }
+
+    public string GooglePlayStorePublicKey { get; init; } = "<GOOGLE PLAY STORE PUBLIC KEY>";
+    public Market MarketType { get; init; }
+}
+
+/// <summary>What the store says of a purchase that is paid.</summary>
+/// <param name="TransactionInfo">The receipt.</param>
+/// <param name="Retry">It was paid earlier, and nobody has said yet that it is done with.</param>
+public sealed record PaidPurchase(string TransactionId, string ProductId, string? Payload, string TransactionInfo, string Signature, bool Retry);
+
+public sealed record FailedPurchase(ErrorCode ErrorCode, string? ErrorMessage, string? ProductId, bool Retry);

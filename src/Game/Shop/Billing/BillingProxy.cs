@@ -1,0 +1,66 @@
+namespace Quellin.Game;
+
+/// <summary>Turns calls into those of a store's plug-in, and the plug-in's messages into events.</summary>
+public abstract class BillingProxy
+{
+    const int FieldsOfProduct = 4;
+
+    public event Action<bool, string?>? OnInitializeResult;
+    public event Action<bool, IReadOnlyList<BillingProduct>>? OnQueryInventoryResult;
+    public event Action<PaidPurchase>? OnPurchaseSuccess;
+    public event Action<FailedPurchase>? OnPurchaseFail;
+
+    /// <summary>A line for the log, and whether it belongs to a purchase.</summary>
+    public event Action<string, bool>? OnLog;
+
+    public abstract void InitializeBilling(BillingConfig config);
+    public abstract void QueryInventory(IEnumerable<string> ids);
+    public abstract void StartPurchase(string productId, string payload);
+    public abstract void ConsumePurchase(string transactionId);
+    public abstract void RetryPurchases();
+    public virtual string? GetMarketUserId() => null;
+
+    /// <summary>Takes a message of the plug-in. One that can't be read costs itself only.</summary>
+    /// <param name="handler">The name by which the plug-in calls.</param>
+    public void Receive(string handler, string message)
+    {
+        try { Handle(handler, StringHelper.ToObjectsFromStringRepresentation(message)); }
+        catch (Exception fault) when (fault is FormatException or IndexOutOfRangeException)
+        {
+            OnLog?.Invoke($"{handler} can't be read and is dropped.", true); // the text itself may hold a receipt
+        }
+    }
+
+    void Handle(string handler, string?[] items)
+    {
+        switch (handler)
+        {
+            case "NativeCallLog": OnLog?.Invoke(items[0] ?? "", StringHelper.ToBool(items[1])); break;
+            case "NativeCallInitializeResult": OnInitializeResult?.Invoke(StringHelper.ToBool(items[0]), items[1]); break;
+            case "NativeCallQueryInventoryResult": ReadInventory(items); break;
+            case "NativeCallPurchaseSuccess":
+                OnPurchaseSuccess?.Invoke(new(items[0] ?? "", items[1] ?? "", items[2], items[3] ?? "", items[4] ?? "", StringHelper.ToBool(items[5])));
+                break;
+            case "NativeCallPurchaseFail":
+                OnPurchaseFail?.Invoke(new(StringHelper.ToErrorCodeFromString(items[0]), items[1], items[2], StringHelper.ToBool(items[3])));
+                break;
+            default: throw new FormatException();
+        }
+    }
+
+    void ReadInventory(string?[] items)
+    {
+        var products = new List<BillingProduct>();
+        for (int i = 1; i + FieldsOfProduct <= items.Length; i += FieldsOfProduct)
+        {
+            if (items[i] != "p")
+            {
+                OnLog?.Invoke($"Can not parse result!: {string.Join(' ', items)}", false);
+                OnQueryInventoryResult?.Invoke(false, []);
+                return;
+            }
+            products.Add(new(items[i + 1] ?? "", items[i + 2] ?? "", items[i + 3] ?? ""));
+        }
+        OnQueryInventoryResult?.Invoke(StringHelper.ToBool(items[0]), products);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Quellin.Game;
+
+/// <summary>The store as the game's commands use it. What starts with a listener ends with the same one.</summary>
+public interface IBillingLibraryHelper
+{
+    void ConfigureHelper();
+    void StartInitialize(BillingConfig config, Action<bool, string?> listener);
+    void FinishInitialize(Action<bool, string?> listener);
+    void StartQueryInventory(IEnumerable<string> productIds, Action<bool, IReadOnlyList<BillingProduct>> listener);
+    void FinishQueryInventory(Action<bool, IReadOnlyList<BillingProduct>> listener);
+    void StartPurchase(DeveloperPayload payload, Action<PaidPurchase> success, Action<FailedPurchase> fail);
+    void FinishPurchase(Action<PaidPurchase> success, Action<FailedPurchase> fail);
+
+    /// <summary>Purchases that are paid and not consumed are verified once more.</summary>
+    void StartRetry();
+
+    void ConsumePurchase(string transactionId);
+}

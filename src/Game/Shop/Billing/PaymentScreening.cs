@@ -1,0 +1,46 @@
+using System.Text;
+using System.Text.Json;
+using Microsoft.Extensions.DependencyInjection;
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>Asks the maker, if he wants that, whether the player may buy anything.</summary>
+public sealed class PaymentScreening(IHttpClient http, HalvexModel halvex, AppModel app, OpenPaymentBlacklistPopupSignal openPopup,
+    [FromKeyedServices(LogFileType.Iap)] IKeltraLogger logger)
+{
+    const string Store = "google_play";
+    const int Banned = 403, ServerError = 500;
+
+    /// <param name="refuse">Gets the reason.</param>
+    public void Check(Action allow, Action<string> refuse)
+    {
+        if (!halvex.CheckBlacklist)
+        {
+            allow();
+            return;
+        }
+        var request = Post(app.PaymentBlacklistApi, $$"""{"store":"{{Store}}"}""").AddHeader("authorization", $"token {halvex.Token}");
+        http.Send(request, _ => allow(), error =>
+        {
+            if (error.Code == 0) logger.E($"Error while checking blacklist: {error.Text}");
+            refuse(error.Text);
+            if (error.Code is not (Banned or ServerError)) return;
+            Report(error.Code);
+            openPopup.Dispatch();
+        });
+    }
+
+    // The report has the player's address in it.
+    void Report(int status)
+    {
+        string record = JsonSerializer.Serialize(new { hvid = halvex.Hvid, ip = halvex.ExternalIp ?? "", store = Store, status });
+        logger.I($"Log Payment Blacklist: store={Store} status={status}");
+        var collector = new Uri(app.PaymentBlacklistLogCollector);
+        if (collector.Scheme != Uri.UriSchemeHttps && !collector.IsLoopback) return;
+        http.Send(Post(app.PaymentBlacklistLogCollector, record), errorCallback: error => logger.E($"Error while logging payment blacklist: {error.Text}"));
+    }
+
+    static HttpRequest Post(string address, string json) =>
+        new HttpRequest(address, RequestMethod.POST).AddPostData(Encoding.UTF8.GetBytes(json)).AddHeader("Content-Type", "application/json");
+}

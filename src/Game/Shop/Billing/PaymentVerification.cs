@@ -1,0 +1,53 @@
+using System.Text.Json;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>A paid purchase that the server has to check.</summary>
+public sealed class PaymentVerificationRequest(PaidPurchase purchase)
+{
+    const int ShownDigits = 4;
+
+    public string transactionId => purchase.TransactionId;
+    public string productId => purchase.ProductId;
+    public string receipt => purchase.TransactionInfo;
+    public string signature => purchase.Signature;
+    public bool retry => purchase.Retry;
+    public DeveloperPayload payload { get; } = DeveloperPayload.Parse(purchase.Payload, purchase.ProductId);
+
+    public override string ToString() =>
+        $"transactionId=…{transactionId[^Math.Min(ShownDigits, transactionId.Length)..]} productId={productId} userId={payload.userId} retry={retry} payload={payload}";
+}
+
+/// <summary>A purchase is paid, perhaps long ago.</summary>
+public sealed class StartVerifyPurchasedProductSignal : Signal<PaymentVerificationRequest>;
+
+/// <summary>The server's answer.</summary>
+public sealed class VerifyProductResponseWrapper : IHttpApiResponse
+{
+    public VerifyProductResponse? verify_ios_payment { get; set; }
+    public VerifyProductResponse? verify_android_payment { get; set; }
+
+    public VerifyProductResponse? Response => verify_android_payment;
+
+    public bool IsSuccess() => verify_android_payment != null || verify_ios_payment != null;
+}
+
+public sealed class VerifyProductResponse
+{
+    /// <summary>The first error after which the game tries again later.</summary>
+    public const int INTERNAL_ERROR_CODE = 5;
+
+    /// <summary>It was credited before.</summary>
+    public bool? already_validated { get; set; }
+
+    /// <summary>It is credited now.</summary>
+    public bool? completed { get; set; }
+
+    public int? error { get; set; }
+
+    /// <summary>Without one the purchase is still open.</summary>
+    public bool HasVerdict => already_validated != null || completed != null || error != null;
+
+    public override string ToString() => JsonSerializer.Serialize(this);
+}

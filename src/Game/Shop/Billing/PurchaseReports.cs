@@ -1,0 +1,28 @@
+using System.Globalization;
+using Quellin.Halvex.Services;
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Tells the tracking and the attribution service of a purchase that the server has credited.</summary>
+public sealed class PurchaseReports(IAttributionService attribution, IHTrackManager track)
+{
+    public void Send(PaymentVerificationRequest request, ProxyProduct product)
+    {
+        attribution.TrackEvent(AttributionConstants.PURCHASE, product.Price, product.Currency, request.transactionId);
+        var payload = request.payload;
+        string balances = $"{BalanceOf(payload.coinsBeforePurchase)}:{BalanceOf(payload.cashBeforePurchase)}";
+        var details = new Taxonomy(payload.category, RoomOf(payload), payload.type, product.PaymentProduct.item_name, balances);
+        track.LogPurchase((int)Math.Min(product.Amount, int.MaxValue), details, $"{product.PaymentProduct.currency}:{product.PaymentProduct.price}");
+    }
+
+    static string BalanceOf(string text) => text == "" ? "0" : text;
+
+    static string? RoomOf(DeveloperPayload payload)
+    {
+        RoomType? type = Enum.TryParse<RoomType>(payload.roomType, out var known) ? known : null;
+        string? room = HTrackHelper.getRoomData(type, int.TryParse(payload.roomId, CultureInfo.InvariantCulture, out int id) ? id : 0);
+        if (room is not (null or "" or "0")) return room;
+        return payload.type == $"{PurchaseType.NotEnough}" ? "play_now" : null;
+    }
+}

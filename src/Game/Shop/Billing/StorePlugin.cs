@@ -1,0 +1,92 @@
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>
+/// The store of this computer. Its books lie at the game's server; here is only the window in which the player says yes or no.
+/// </summary>
+public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpRequestManager requests, ProductModel products, UserModel userModel) : IBillingPlugin
+{
+    StoreWindow? window;
+
+    public event Action<string, string>? Message;
+
+    public void InitializeBilling(string publicKey, string market) => Say("NativeCallInitializeResult", "True", null);
+
+    public void QueryInventory(string productIds)
+    {
+        string ids = string.Join(',', StringHelper.ToObjectsFromStringRepresentation(productIds));
+        http.Send<PricesReply>(requests.Post("store_prices").AddFormField("ids", ids),
+            reply => Say("NativeCallQueryInventoryResult", ["True", .. reply.store_prices!.SelectMany(price => (string?[])["p", price.currency, price.id, price.price])]),
+            (_, _) => Say("NativeCallQueryInventoryResult", "False"));
+    }
+
+    public void StartPurchase(string purchase)
+    {
+        string?[] parts = StringHelper.ToObjectsFromStringRepresentation(purchase);
+        string product = parts[0] ?? "", payload = parts[1] ?? "";
+        window?.Destroy();
+        window = layers.Foreground.Add(new StoreWindow(products.GetProxyProductWithId(product), userModel.GetFirstName(toUpper: false),
+            () => Buy(product, payload), () => Fail(ErrorCode.UserCancelled, "Cancelled.", product)));
+    }
+
+    public void ConsumePurchase(string transactionId) => http.Send<ActionResponse>(requests.Post("store_consume").AddFormField("order", transactionId));
+
+    public void RetryPurchases() => http.Send<PendingReply>(requests.Post("store_pending"), reply =>
+    {
+        foreach (var order in reply.store_pending!) Deliver(order, isOld: true);
+    });
+
+    public string GetMarketUserId() => userModel.user.uid ?? "";
+
+    void Buy(string product, string payload) => http.Send<BuyReply>(
+        requests.Post("store_buy").AddFormField("product", product).AddFormField("payload", payload),
+        reply =>
+        {
+            if (reply.store_buy!.order is { } order) Deliver(order, isOld: false);
+            else Fail(ErrorCode.BillingNotAvailable, $"Error {reply.store_buy.error}", product);
+        },
+        (error, _) => Fail(ErrorCode.UnknownError, error.Text, product));
+
+    void Deliver(StoreOrder order, bool isOld)
+    {
+        if (!isOld) CloseWindow();
+        Say("NativeCallPurchaseSuccess", order.id, order.product, order.payload, order.purchase_token, order.signature, $"{isOld}");
+    }
+
+    void Fail(ErrorCode code, string reason, string product)
+    {
+        CloseWindow();
+        Say("NativeCallPurchaseFail", $"{(int)code}", reason, product, "False");
+    }
+
+    void CloseWindow()
+    {
+        window?.Close();
+        window = null;
+    }
+
+    void Say(string handler, params string?[] items) => Message?.Invoke(handler, StringHelper.ToStringRepresentation(items));
+
+    sealed record StorePrice(string id, string currency, string price);
+    sealed record StoreOrder(string id, string product, string payload, string purchase_token, string signature);
+    sealed record BuyResult(StoreOrder? order, int error);
+
+    sealed class PricesReply : IHttpApiResponse
+    {
+        public StorePrice[]? store_prices { get; set; }
+        public bool IsSuccess() => store_prices != null;
+    }
+
+    sealed class BuyReply : IHttpApiResponse
+    {
+        public BuyResult? store_buy { get; set; }
+        public bool IsSuccess() => store_buy != null;
+    }
+
+    sealed class PendingReply : IHttpApiResponse
+    {
+        public StoreOrder[]? store_pending { get; set; }
+        public bool IsSuccess() => store_pending != null;
+    }
+}

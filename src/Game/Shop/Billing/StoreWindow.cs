@@ -1,0 +1,91 @@
+using System.Globalization;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>Stands in for a phone's store. It looks calmer than the game, and always says that nobody pays.</summary>
+sealed class StoreWindow : Node
+{
+    const float Width = 580, Height = 456;
+
+    readonly Mask mask = new() { Active = true, Alpha = Surfaces.Dark };
+    readonly Node sheet;
+    readonly Button buy, cancel;
+    readonly Action refuse;
+    Stage? stage;
+
+    public StoreWindow(ProxyProduct? product, string player, Action confirm, Action refuse)
+    {
+        this.refuse = refuse;
+        Place = Place.All();
+        Solid = Modal = AsOne = true;
+        Add(mask, Place.Ground);
+        sheet = Add(new Drawing(Width, Height, (canvas, area) => DrawSheet(canvas, area, product)), Place.Center());
+        sheet.Add(new Label(player, Text.Body, Palette.Clay), Place.TopRight(30, 42) with { Pivot = new(1, 0.5f) });
+        cancel = sheet.Add(new Button("Cancel", Kind.Secondary, () => Answer(refuse)) { Size = new(200, 64) }, Place.BottomLeft(30, 30).ByEdge);
+        buy = sheet.Add(new Button("Buy", Kind.Go, () => Answer(confirm)) { Size = new(304, 64) }, Place.BottomRight(30, 30).ByEdge);
+    }
+
+    public void Close()
+    {
+        Touchable = false;
+        FadeTo(0, 0.2f).Then(Destroy);
+    }
+
+    protected override void OnCreate()
+    {
+        stage = Stage;
+        stage!.KeyPressed += OnKeyPressed;
+        Alpha = 0;
+        Arriving = true;
+        FadeTo(1, 0.3f).Then(() => Arriving = false);
+    }
+
+    protected override void OnDestroy() => stage?.KeyPressed -= OnKeyPressed;
+
+    void OnKeyPressed(KeyPress press)
+    {
+        if (press is { Key: Key.Escape, Repeat: false } && cancel.Usable) Answer(refuse);
+    }
+
+    void Answer(Action answer)
+    {
+        buy.Usable = cancel.Usable = false;
+        answer();
+    }
+
+    static void DrawSheet(SKCanvas canvas, SKRect area, ProxyProduct? product)
+    {
+        Surfaces.Paper(canvas, area, 28);
+        Icons.Draw(canvas, Icon.Shop, 44, 42, 28, Palette.Clay);
+        Text.Draw(canvas, "Store", 68, 42, Text.Heading, Palette.Ink);
+        canvas.DrawLine(24, 76, area.Right - 24, 76, Brush.Line(Palette.Sand, 2));
+        if (product != null) DrawProduct(canvas, Brush.Box(30, 100, 132, 132), product);
+        DrawPromise(canvas, new(30, 258, area.Right - 30, 330));
+    }
+
+    static void DrawProduct(SKCanvas canvas, SKRect picture, ProxyProduct product)
+    {
+        Felt.Swatch(canvas, picture, 20, Felt.Colors[6]);
+        if (product.IsCash) Goods.Notes(canvas, picture.MidX, picture.MidY, 112, 4);
+        else Goods.Chips(canvas, picture.MidX, picture.MidY, 118, 5);
+        string name = $"{product.Amount.ToString("N0", CultureInfo.InvariantCulture)} {(product.IsCash ? "cash" : "coins")}";
+        Text.Draw(canvas, name, picture.Right + 26, picture.Top + 42, Text.Title, Palette.Ink);
+        Text.Draw(canvas, "Quellin", picture.Right + 26, picture.Top + 72, Text.Body, Palette.Clay);
+        Text.Draw(canvas, CommonUtil.FormatWithCurrencySymbol(product.Price, product.Currency), picture.Right + 26, picture.Top + 108, Text.Title, Palette.Ink);
+    }
+
+    static void DrawPromise(SKCanvas canvas, SKRect plate)
+    {
+        canvas.DrawRoundRect(plate, 16, 16, Brush.Fill(Palette.Leaf.Fade(0.16f)));
+        canvas.DrawRoundRect(plate, 16, 16, Brush.Line(Palette.Leaf.Darker(0.15f), 2));
+        Brush.Disc(canvas, plate.Left + 38, plate.MidY, 20, Palette.Leaf, Palette.Leaf.Darker(0.2f));
+        Icons.Draw(canvas, Icon.Check, plate.Left + 38, plate.MidY, 26, SKColors.White);
+        Text.Draw(canvas, "Only a pretend purchase", plate.Left + 74, plate.MidY - 11, Text.Label, Palette.Ink);
+        Text.Draw(canvas, "No real money is taken.", plate.Left + 74, plate.MidY + 13, Text.Body, Palette.Ink);
+    }
+}

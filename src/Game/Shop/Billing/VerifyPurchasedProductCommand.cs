@@ -1,0 +1,77 @@
+using Microsoft.Extensions.DependencyInjection;
+using Quellin.Engine;
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>
+/// Has a paid purchase credited. The store keeps it until the server has given its verdict, so that it is tried again after any trouble.
+/// </summary>
+public sealed class VerifyPurchasedProductCommand(PaymentVerificationRequest request, WaitingTools tools, Stage stage, UserModel userModel,
+    IBillingLibraryHelper billing, INotificationService notifications, ProductModel products, PurchaseVerifiedSignal verified,
+    StartRetryPurchasedProductsSignal retry, HttpRequestManager requests, QuellinHttpClient http, PurchaseReports reports,
+    [FromKeyedServices(LogFileType.Iap)] IKeltraLogger iapLogger) : AttributedCommand(tools)
+{
+    const float BeforeRetry = 60;
+
+    public override void Execute()
+    {
+        Retain();
+        StartTimer(BillingLibraryHelper.PurchaseTimeout);
+        if (string.IsNullOrEmpty(request.payload.userId))
+        {
+            iapLogger.I("No userId in payload, current user will be used.");
+            request.payload.userId = userModel.user.uid ?? "";
+        }
+        iapLogger.I($"Start verify purchased product: {request}");
+        http.Send<VerifyProductResponseWrapper>(
+            requests.Post("verify_android_payment").AddFormField("purchase_token", request.receipt).AddFormField("signature", request.signature),
+            answer => OnAnswer(answer.Response), (_, _) => GiveUp($"Couldn't verify purchased product ({request.productId}) via payment service."));
+    }
+
+    protected override void CommandTimeouted() => GiveUp($"Verify purchased product ({request.productId}) timeouted.");
+
+    void OnAnswer(VerifyProductResponse? response)
+    {
+        if (!IsRetained) return; // too late: the store brings the purchase once more
+        iapLogger.I($"Verify purchased product ({request.productId}) result: {response}");
+        if (response is not { HasVerdict: true }) RetryLater();
+        else if (response.completed == true) FinishPurchase();
+        else if (response.already_validated == true) Consume(isRepeated: true);
+        else if (response.error >= VerifyProductResponse.INTERNAL_ERROR_CODE) RetryLater();
+        else Consume(isRepeated: false);
+        Release();
+    }
+
+    void FinishPurchase()
+    {
+        billing.ConsumePurchase(request.transactionId);
+        verified.Dispatch();
+        if (products.GetProxyProductWithId(request.productId) is { } product) reports.Send(request, product);
+    }
+
+    void Consume(bool isRepeated)
+    {
+        billing.ConsumePurchase(request.transactionId);
+        if (isRepeated && request.retry) Tell("Previously purchased coins added to your account.\nHave fun with your new coins.", "Buy coins");
+        else if (!isRepeated && !request.retry) Tell("Couldn't verify your purchase request.\nPlease try again later.");
+    }
+
+    void RetryLater()
+    {
+        if (request.retry) return; // until the next login
+        Tell("Couldn't verify your purchase request.\nDon't worry, it will be tried again automatically.");
+        stage.Root.After(BeforeRetry, retry.Dispatch);
+    }
+
+    void GiveUp(string reason)
+    {
+        if (!IsRetained) return;
+        RetryLater();
+        iapLogger.E(reason);
+        Fail();
+    }
+
+    void Tell(string text, string sound = "") =>
+        notifications.AddNotification(new NotificationModel(text) { priority = NotificationPriority.Instant, customSfx = sound });
+}

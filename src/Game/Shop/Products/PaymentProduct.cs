@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace Quellin.Game;
+
+/// <summary>What the server says of a package that the store sells.</summary>
+public sealed class PaymentProduct
+{
+    public int item_id { get; set; }
+
+    /// <summary>By which the store knows it, too.</summary>
+    public string item_name { get; set; } = "";
+
+    /// <summary>In whole units of the currency, until the store tells its own.</summary>
+    public int price { get; set; }
+
+    public int discount_from { get; set; }
+
+    /// <summary>The smaller amount that the package had before.</summary>
+    public long increase_from { get; set; }
+
+    public long real_amount { get; set; }
+    public int save_percentage { get; set; }
+    public string currency { get; set; } = "";
+    public bool is_coins { get; set; }
+    public bool is_starter_pack { get; set; }
+    public bool is_best_value { get; set; }
+    public bool is_most_popular { get; set; }
+
+    public bool IsOnSale => discount_from != 0 || increase_from > 0;
+}
+
+/// <summary>A package as the player sees it. The store's own price counts, as soon as it is known.</summary>
+public sealed class ProxyProduct(PaymentProduct payment)
+{
+    public PaymentProduct PaymentProduct { get; set; } = payment;
+    public BillingProduct? BillingProduct { get; set; }
+
+    public string Identifier => BillingProduct?.Identifier ?? PaymentProduct.item_name;
+    public string Price => BillingProduct?.Price ?? PaymentProduct.price.ToString(CultureInfo.InvariantCulture);
+    public string Currency => BillingProduct?.Currency ?? PaymentProduct.currency;
+    public long Amount => PaymentProduct.real_amount;
+    public long OldAmount => PaymentProduct.increase_from;
+    public int DiscountFrom => PaymentProduct.discount_from;
+    public int Discount => PaymentProduct.save_percentage;
+    public bool IsCash => !PaymentProduct.is_coins;
+
+    /// <summary>In the store's terms: the server knows whole units only.</summary>
+    public string OldPrice
+    {
+        get
+        {
+            if (BillingProduct == null || PaymentProduct.price == 0) return DiscountFrom.ToString(CultureInfo.InvariantCulture);
+            string price = ((float)DiscountFrom / PaymentProduct.price * BillingProduct.PriceAsFloat()).ToString("N2", CultureInfo.InvariantCulture);
+            return price.EndsWith(".00", StringComparison.Ordinal) ? price[..^3] : price;
+        }
+    }
+}

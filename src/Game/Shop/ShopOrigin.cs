@@ -1,0 +1,9 @@
+namespace Quellin.Game;
+
+/// <summary>Why the shop was opened last, for the reports of purchases there.</summary>
+public sealed class ShopOrigin
+{
+    public ShopOrigin(OpenShopSignal openShop) => openShop.Add((_, _, data) => Data = data);
+
+    public PurchaseEventData Data { get; private set; }
+}

@@ -1,0 +1,95 @@
+namespace Quellin.Game.Tests;
+
+/// <summary>Packages that are sold for money, and the store that pretends to take it.</summary>
+public sealed class StoreTests : IAsyncLifetime
+{
+    World world = null!;
+    Client player = null!;
+
+    User User => player.Get<UserModel>().user;
+
+    public async ValueTask InitializeAsync()
+    {
+        world = await World.Open();
+        player = await world.SignedIn();
+        await player.Run(1); // the store's prices come after the login
+    }
+
+    public ValueTask DisposeAsync() => world.DisposeAsync();
+
+    [Fact]
+    public async Task Coins_and_cash_are_bought_and_a_cancelled_purchase_can_be_read_of()
+    {
+        player.Press("Shop");
+        await player.Run(1);
+        player.Snapshot("shop-entrance");
+        player.Press("Coins");
+        await player.Run(1);
+        player.Snapshot("shop-coins");
+        player.Press("€4.99");
+        player.TryPress("€4.99"); // a double click
+        await player.Run(1);
+        player.Snapshot("shop-store");
+        player.Press("Buy");
+        await player.Until(() => User.chips == 80_000);
+        await player.Click("Buy Cash");
+        await player.Click("€0.99");
+        await player.Click("Buy");
+        await player.Until(() => User.Cash == 150);
+
+        await player.Click("€0.99");
+        await player.Run(1);
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Until(() => player.Shows(ErrorStrings.PurchaseFailed));
+        await player.Run(3);
+        Assert.True(player.Shows(ErrorStrings.PurchaseFailed));
+        Assert.Equal((80_000, 150), (User.chips, User.Cash));
+    }
+
+    [Theory]
+    [InlineData("http verify_android_payment none", true)] // killed before he has his coins
+    [InlineData("http store_consume fail 500", false)] // he has them, but the store doesn't know
+    public async Task What_is_paid_comes_once_whatever_breaks(string fault, bool isMissing)
+    {
+        player.AllowErrors();
+        world.Server.Do(fault);
+        await Buy("€0.99");
+        await player.Run(2);
+        Assert.Equal(isMissing ? 25_000 : 35_000, User.chips);
+        player.Restart();
+        await player.EnterLobby();
+        await player.Until(() => User.chips == 35_000);
+        if (!isMissing) await player.Until(() => player.Shows("Previously purchased coins added to your account.\nHave fun with your new coins."));
+        player.Restart();
+        await player.EnterLobby();
+        await player.Run(3);
+        Assert.Equal(35_000, User.chips);
+    }
+
+    [Theory]
+    [InlineData("verdict 1001 5", "Couldn't verify your purchase request.\nDon't worry, it will be tried again automatically.", 35_000)]
+    [InlineData("verdict 1001 1", "Couldn't verify your purchase request.\nPlease try again later.", 25_000)]
+    [InlineData("http verify_android_payment says {\"verify_android_payment\":{}}", "Couldn't verify your purchase request.\nDon't worry, it will be tried again automatically.", 35_000)]
+    [InlineData("http screen fail 403", "You are banned from purchasing items.\nIf you have any questions, please send a feedback.", 25_000)]
+    [InlineData("http screen fail 404", ErrorStrings.PurchaseFailed, 25_000)]
+    [InlineData("http store_buy fail 500", ErrorStrings.PurchaseFailed, 25_000)]
+    [InlineData("ban 1001 purchase 1", "You are banned from purchasing any items for 1 hour.", 25_000)]
+    public async Task Each_trouble_is_told_and_a_paid_purchase_comes_later(string fault, string words, long chips)
+    {
+        player.AllowErrors();
+        world.Server.Do(fault);
+        await player.Run(1);
+        await Buy("€0.99");
+        await player.Until(() => player.Shows(words) || player.Popup.Contains(words));
+        await player.Run(65);
+        Assert.Equal(chips, User.chips);
+    }
+
+    async Task Buy(string price)
+    {
+        await player.Click("Buy Chip");
+        await player.Click(price);
+        await player.Run(1);
+        player.TryPress("Buy");
+    }
+}
