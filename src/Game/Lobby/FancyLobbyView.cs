@@ -40,13 +40,14 @@ public sealed class FancyLobbyView : Node
         carousel.RoomClicked += OnRoomClicked;
         classicRooms.PlayClicked += room => RoomClicked?.Invoke(room.roomID);
         classicRooms.BuyCoinsClicked += room => BuyCoinsClicked?.Invoke(room);
+        tables.CreateTableClicked += () => CreateTableClicked?.Invoke();
         tables.LeaveClicked += () => LeaveRoomClicked?.Invoke();
         tables.SitClicked += (table, seat) => SitClicked?.Invoke(table, seat);
     }
 
     public event Action<RoomType>? RoomTypeClicked;
     public event Action<int>? RoomClicked;
-    public event Action? ClassicClicked, PlayNowClicked, LeaveRoomClicked;
+    public event Action? ClassicClicked, PlayNowClicked, CreateTableClicked, LeaveRoomClicked;
     public event Action<long, int>? SitClicked;
 
     /// <summary>The player has too few coins for this room.</summary>

@@ -27,6 +27,9 @@ static class LobbyBindings
         bindings.On<LeaveRoomResponseSignal>().Run<LeaveRoomResponseCommand>();
         bindings.On<TableListRequestSignal>().Run<SendEmptyRequestCommand<TableListRequest>>();
         bindings.On<TableListResponseSignal>().Run<ForwardResponseCommand<TableListResponse, TableListSignal>>();
+        bindings.AddTransient<CreateTablePanel>();
+        bindings.AddToLobby<OwnTables>();
+        bindings.Mediate<CreateTablePanel, CreateTablePanelMediator>();
         bindings.On<CreateTableRequestSignal>().Run<SendCommand<CreateTableRequest>>();
         bindings.On<CreateTableResponseSignal>().Run<CreateTableResponseCommand>();
         bindings.On<ForbiddedRoomsUpdateResponseSignal>().Run<ForbiddenRoomsUpdateResponseCommand>();

@@ -32,6 +32,9 @@ public sealed class LobbyModel
     /// <summary>Which of the classic rooms the player has chosen, as long as the program runs.</summary>
     public int? ChosenStake { get; set; }
 
+    /// <summary>Where the player has left the slider for the bets at his own tables, from 0 to 1, as long as the program runs.</summary>
+    public float BetPosition { get; set; } = 0.5f;
+
     /// <summary>What the socket's login says.</summary>
     public void Load(LoginResponse login, int level)
     {

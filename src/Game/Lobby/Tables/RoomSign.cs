@@ -12,9 +12,10 @@ sealed class RoomSign : Node
     RoomKind kind;
     string players = "";
 
-    public RoomSign(Action leave)
+    public RoomSign(Action createTable, Action leave)
     {
         Size = new(264, RoomCards.Height);
+        Add(new Button("Create table", click: createTable, icon: Icon.Plus) { Size = new(224, 60) }, Place.Bottom(112));
         Add(new Button("All rooms", Kind.Secondary, leave, Icon.Back) { Size = new(224, 50) }, Place.Bottom(45));
     }
 

@@ -22,10 +22,10 @@ public sealed class TableList : Node, IRows
         this.pictures = pictures;
         Size = new(1422, RoomCards.Height);
         list = Add(new RowList(this, new(1422 - Left, RoomCards.Height), horizontal: true, onPaper: false) { HasBars = false });
-        sign = Add(new RoomSign(() => LeaveClicked?.Invoke()), Place.TopLeft(20, 0).ByEdge);
+        sign = Add(new RoomSign(() => CreateTableClicked?.Invoke(), () => LeaveClicked?.Invoke()), Place.TopLeft(20, 0).ByEdge);
     }
 
-    public event Action? LeaveClicked;
+    public event Action? CreateTableClicked, LeaveClicked;
     public event Action<long, int>? SitClicked;
 
     public int RowCount => columns.Count;

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>A bet that is chosen with a slider or typed. What it shows is what it says.</summary>
+sealed class BetField : Node
+{
+    const float FieldWidth = 170, FieldHeight = 48;
+
+    readonly TextField field = new(width: FieldWidth, height: FieldHeight) { MaxLength = 30 };
+    readonly Slider slider = new();
+    BetRange range;
+    bool isFollowing; // the slider goes where the typed bet is, and doesn't choose another one
+
+    public BetField(float width)
+    {
+        Size = new(width, 100);
+        Add(new Label("Bet", Text.Label), Place.TopLeft(0, 24) with { Pivot = new(0, 0.5f) });
+        Add(field, Place.TopRight(0, 0).ByEdge);
+        Add(new Drawing(26, 26, (canvas, area) => Tokens.Draw(canvas, Token.Chip, area.MidX, area.MidY, 26)), Place.TopRight(FieldWidth + 24, 24));
+        slider.Size = new(width, 36);
+        Add(slider, Place.Bottom(0).ByEdge);
+        slider.Changed += share =>
+        {
+            if (!isFollowing) Choose(range.At(share));
+        };
+        field.Changed += text => field.Text = string.Concat(text.Where(letter => char.IsAsciiDigit(letter) || letter == ','));
+        field.Selected += () => field.Text = Digits();
+        field.Deselected += TakeText;
+        field.Edited += _ => TakeText();
+    }
+
+    public event Action? Changed;
+
+    public long Bet { get; private set; }
+
+    /// <summary>Of the slider, from 0 to 1.</summary>
+    public float SliderPosition => slider.Value;
+
+    /// <summary>Offers the bet at which the slider stands.</summary>
+    public void Show(BetRange range, float sliderPosition)
+    {
+        Limit(range);
+        slider.Value = range.IsEmpty ? 0 : sliderPosition;
+        Choose(range.At(slider.Value));
+    }
+
+    /// <summary>The player's chips are others. The bet stays if he can still pay it.</summary>
+    public void Limit(BetRange range)
+    {
+        this.range = range;
+        field.Usable = slider.Usable = !range.IsEmpty;
+        Take(Bet);
+    }
+
+    void TakeText() => Take(long.TryParse(Digits(), CultureInfo.InvariantCulture, out long amount) ? amount : range.Max);
+
+    void Take(long amount)
+    {
+        isFollowing = true;
+        slider.Value = range.ShareOf(amount);
+        isFollowing = false;
+        Choose(range.Near(amount));
+    }
+
+    void Choose(long bet)
+    {
+        Bet = bet;
+        field.Text = TextUtil.GetFormattedChipString(bet, showMillions: false);
+        Changed?.Invoke();
+    }
+
+    string Digits() => string.Concat(field.Text.Where(char.IsAsciiDigit));
+}

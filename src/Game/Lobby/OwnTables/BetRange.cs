@@ -1,0 +1,45 @@
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>The bets from which a player can choose for a table of his own.</summary>
+public readonly record struct BetRange(long Min, long Max)
+{
+    public static BetRange Of(Room room, long chips)
+    {
+        long least = chips switch
+        {
+            < 10_000 => 2_500,
+            < 100_000 => 5_000,
+            _ => 10_000
+        };
+        long min = Math.Min(Math.Max(room.betAmount, least), room.maxBetAmount);
+        return new(min, Math.Min(room.maxBetAmount, chips));
+    }
+
+    /// <summary>The player can't pay the lowest one.</summary>
+    public bool IsEmpty => Max < Min;
+
+    /// <param name="share">The slider's place, from 0 to 1.</param>
+    public long At(float share) => Near(Min + (long)((Max - Min) * (double)share));
+
+    /// <summary>A round amount that is allowed.</summary>
+    public long Near(long amount)
+    {
+        long allowed = Clamp(amount);
+        long step = allowed switch
+        {
+            < 10_000 => 100,
+            < 100_000 => 1_000,
+            < 1_000_000 => 10_000,
+            < 10_000_000 => 100_000,
+            _ => 1_000_000
+        };
+        return Clamp(allowed / step * step);
+    }
+
+    /// <summary>Where the slider stands for that amount.</summary>
+    public float ShareOf(long amount) => Max > Min ? (float)(Clamp(amount) - Min) / (Max - Min) : 0;
+
+    long Clamp(long amount) => Math.Clamp(amount, Min, Math.Max(Min, Max));
+}

@@ -1,0 +1,104 @@
+using Quellin.Controls;
+
+namespace Quellin.Game.Tests;
+
+public class OwnTableTests
+{
+    [Theory]
+    [InlineData(500, 9_999, 2_500, 9_900)]
+    [InlineData(500, 10_000, 5_000, 10_000)]
+    [InlineData(500, 99_999, 5_000, 99_000)]
+    [InlineData(500, 123_456, 10_000, 100_000)]
+    [InlineData(50_000, 123_456, 50_000, 100_000)]
+    [InlineData(2_550, 9_000, 2_550, 9_000)]  // no round amount, but the lowest
+    [InlineData(500, 2_500, 2_500, 2_500)]
+    [InlineData(500, 2_499, 2_500, 2_500)]    // too poor
+    [InlineData(500, 3_000_000_000, 10_000, 100_000)]
+    public void Bets_are_round_and_never_beyond_the_room_or_the_purse(int roomBet, long chips, long lowest, long highest)
+    {
+        var range = BetRange.Of(new() { betAmount = roomBet, maxBetAmount = 100_000 }, chips);
+        Assert.Equal((lowest, highest), (range.At(0), range.At(1)));
+        Assert.Equal((lowest, highest), (range.Near(0), range.Near(long.MaxValue)));
+    }
+
+    [Fact]
+    public async Task A_table_is_as_its_player_wants_it_and_only_he_sees_it()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        var other = await world.SignedIn();
+        await Open(player, room: 6);
+        foreach (var (typed, shown) in new[] { ("", "25,000"), ("abc", "25,000"), (new string('9', 30), "25,000"), ("٣٤٥٦", "25,000"), ("1\n2345", "12,000") })
+            Assert.Equal(shown, Type(player, typed));
+        var steppers = player.All<Stepper>().ToArray();
+        foreach (var stepper in steppers) stepper.Value = stepper == steppers[0] ? 100 : -100;
+        foreach (var tabs in player.All<TabBar>()) tabs.Selected = tabs == player.All<TabBar>().ElementAt(1) ? 1 : 0;
+        await player.Run(1);
+        player.Snapshot("lobby-create-table");
+        Press(player);
+        await player.Until(() => player.Scene == QuellinScenes.GameScene);
+        var (table, _) = world.Server.TableOf(player.UserId)!.ShowTo(player.UserId);
+        Assert.Equal((12_000, 1, 1, 1), (table.betAmount, table.IsPrivate, table.IsMute, table.IsFastPlay));
+        Assert.Equal((steppers[1].Value, steppers[0].Value), (table.minGameLimit, table.maxGameLimit));
+
+        other.Get<JoinRoomRequestSignal>().Dispatch(6);
+        await other.Run(3);
+        Assert.False(other.Shows("12,000"));
+    }
+
+    [Fact]
+    public async Task What_was_chosen_is_there_again_and_who_is_too_poor_is_led_to_the_shop()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        await Open(player, room: 6);
+        player.Find<TabBar>()!.Selected = 0;
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Run(1);
+        player.Press("Create table");
+        await player.Run(1);
+        Assert.Equal(0, player.Find<TabBar>()!.Selected);
+
+        object? opened = null;
+        player.Get<OpenShopSignal>().Add((panel, _, _) => opened = panel);
+        world.Server.Do($"chips {player.UserId} 1200");
+        await player.Until(() => !player.Find<Slider>()!.InUse);
+        Assert.False(player.Find<TextField>()!.InUse);
+        Assert.Equal("2,500", player.Find<TextField>()!.Text);
+        Press(player);
+        Assert.Equal(ShopController.Panel.Coin, opened);
+    }
+
+    [Fact]
+    public async Task A_room_of_the_plain_game_offers_both_ways_to_play()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        await Open(player, room: 15);
+        Assert.True(player.Shows("Game Type:") && !player.Shows("Min Final Points:"));
+        player.All<Stepper>().Last().Value = 1;
+        Press(player);
+        await player.Until(() => player.Scene == QuellinScenes.GameScene);
+        Assert.True(world.Server.TableOf(player.UserId)!.ShowTo(player.UserId).Table.IsSolo);
+    }
+
+    static async Task Open(Client player, int room)
+    {
+        player.Get<JoinRoomRequestSignal>().Dispatch(room);
+        await player.Click("Create table");
+        await player.Run(1);
+    }
+
+    // The green button: another one with these words lies behind the panel.
+    static void Press(Client player) => Assert.True(player.TryPress(player.All<Button>().Last(button => button.Text == "Create table")));
+
+    static string Type(Client player, string text)
+    {
+        var field = player.Find<TextField>()!;
+        player.TryPress(field);
+        field.Text = "";
+        player.Stage.Type(text);
+        player.Stage.Focus = null;
+        return field.Text;
+    }
+}
