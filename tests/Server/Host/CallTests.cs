@@ -8,7 +8,7 @@ public class CallTests
     [Theory]
     [InlineData("action=accept_tos", "{}")]
     [InlineData("action=close_rate_popup", """{"close_rate_popup":true}""")]
-    [InlineData("action=adjust_install", """{"adjust_install":true}""")]
+    [InlineData("action=adjust_install&adid=7", """{"adjust_install":true}""")]
     [InlineData("data=message_box_count", """{"message_box_count":2}""")]
     [InlineData("data=installed_friends:1000,not_installed_friends:1000", """{"installed_friends":[],"not_installed_friends":[]}""")]
     public async Task Every_call_gets_its_answer(string query, string answer)
