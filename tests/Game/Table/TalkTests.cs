@@ -41,7 +41,6 @@ public class TalkTests
         anna.Snapshot("table-emoji");
         await anna.Click("Cats");
         await anna.Run(1);
-        anna.Snapshot("x-locked");
         Assert.False(anna.TryPress("Loving"));
         await anna.Click("40");
         await anna.Click("Loving");
@@ -52,22 +51,90 @@ public class TalkTests
     }
 
     [Fact]
-    public async Task Gifts_are_given()
+    public async Task Nobody_has_to_listen()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (anna, ben) = await Seat(world);
-        await PressSpot(anna, 1);
-        await anna.Run(1);
-        anna.Snapshot("table-gifts");
-        await anna.Click("Chocolates");
-        await ben.Run(2);
-        ben.Snapshot("x-flight");
-        await ben.Run(2);
-        ben.Snapshot("x-given");
+        await OpenPanel(anna);
+        await anna.Until(() => anna.TryPress(anna.Find<Button>(button => button.Name == "Chat on or off")!));
+        await anna.Until(() => anna.Texts.Any(text => text.StartsWith("Your chat is muted.")));
+        await OpenPanel(ben);
+        await ben.Click("Hello");
+        await ben.Until(() => ben.Shows("Guest1002: Hello"));
+        Assert.False(IsSpeaking(anna));
+        await anna.Until(() => anna.TryPress(anna.Find<Button>(button => button.Name == "Chat on or off")!));
+        await anna.Until(() => anna.Shows("Guest1002: Hello"));
+
+        world.Server.Do($"ban {ben.UserId} voice 2");
+        await ben.Until(() => ben.Find<TextField>()!.Text == "Chat Ban: 2 hours");
+        Assert.False(ben.Offers("Hello"));
+        world.Server.Do($"ban {ben.UserId} voice 0");
+        await ben.Until(() => ben.Offers("Hello"));
+
+        anna.Find<TabBar>()!.Selected = 2;
+        await anna.Click("Players' speech bubbles");
+        await ben.Click("Haha");
+        await ben.Until(() => ben.Shows("Guest1002: Haha"));
+        Assert.False(IsSpeaking(anna));
     }
 
-    static Task PressSpot(Client player, int viewSeat) =>
-        player.Until(() => player.TryPress(player.Find<TableScreen>()!.SeatSlot(viewSeat).Find<GiftSpot>()!));
+    [Fact]
+    public async Task Who_watches_takes_part_and_who_is_blocked_is_not_heard()
+    {
+        await using var world = await World.Open(options => options with { Speed = 0.2 });
+        var (anna, ben) = await Seat(world);
+        var carla = await world.SignedIn();
+        world.Server.Do($"friends {anna.UserId} {carla.UserId}");
+        carla.Get<JoinFriendRequestSignal>().Dispatch($"{anna.UserId}");
+        await carla.Until(() => carla.Scene == QuellinScenes.GameScene && carla.Get<GameModel>().IsUserSpectator());
+        await OpenPanel(carla);
+        await carla.Click("Good Job");
+        await anna.Until(() => anna.Get<GameModel>().chatItemList is [{ position: QuellinConstants.SpectatorPosition }]);
+        carla.Get<SendGiftRequestSignal>().Dispatch(5, (short)anna.Get<GameModel>().MyPosition);
+        await anna.Run(1.5);
+        await anna.Until(() => anna.Find<GiftObject>(gift => gift is { Image: not null, Moving: false }) != null);
+
+        ben.Get<INetworkService>().Send(new BlockUserRequest(anna.UserId, action: 1));
+        await OpenPanel(anna);
+        await anna.Click("Hello");
+        await carla.Until(() => carla.Shows("Guest1001: Hello"));
+        Assert.Single(ben.Get<GameModel>().chatItemList);
+    }
+
+    [Fact]
+    public async Task A_phrase_can_be_changed_and_an_empty_one_says_nothing()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (anna, _) = await Seat(world);
+        await OpenPanel(anna);
+        await Change(anna, "Nice Nil", "Well done");
+        await Change(anna, "Haha", "");
+        await anna.Run(1);
+        Assert.Empty(anna.Get<GameModel>().chatItemList);
+        anna.Restart();
+        await anna.EnterLobby();
+        await anna.EnterTable();
+        await OpenPanel(anna);
+        Assert.True(anna.TryPress(anna.All<Button>().First(button => button is { Text: "", Kind: Kind.Ghost })));
+        await anna.Click("Well done");
+        await anna.Until(() => anna.Shows("Guest1001: Well done"));
+        Assert.Single(anna.Get<GameModel>().chatItemList);
+    }
+
+    static bool IsSpeaking(Client player) => player.All<ChatBubble>().Any(bubble => bubble.Scale.X > 0);
+
+    static async Task Change(Client player, string phrase, string words)
+    {
+        var button = player.Find<Button>(button => button.Text == phrase)!;
+        player.Stage.Press(button.Middle);
+        await player.Run(0.7);
+        player.Stage.Release(button.Middle);
+        player.Stage.Type(new KeyPress(Key.A) { Control = true });
+        player.Stage.Type(new KeyPress(Key.Backspace));
+        player.Stage.Type(words);
+        player.Stage.Type(new KeyPress(Key.Enter));
+        await player.Run(0.2);
+    }
 
     static async Task OpenPanel(Client player)
     {
