@@ -4,10 +4,12 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Back to the lobby, or into the game by the login that the player has chosen. A login that fails leads to the intro by itself.</summary>
-public sealed class CloseTutorialCommand(TutorialView.ClosedFor reason, KeltraDirector director, TutorialModel tutorial, UserModel userModel,
-    LoadingWidgetService waiting, StartLoginSignal startLogin, LoginWithoutLinkSignal loginWithoutLink, LoginSuccessSignal success, LoginFailedSignal failed,
-    JoinTableSignal joinTable) : Command
+/// <summary>
+/// Back to the lobby, or into the game by the login that the player has chosen. A login that fails leads to the intro by itself.
+/// </summary>
+public sealed class CloseTutorialCommand(TutorialView.ClosedFor reason, KeltraDirector director, TutorialModel tutorial,
+    UserModel userModel, LoadingWidgetService waiting, StartLoginSignal startLogin, LoginWithoutLinkSignal loginWithoutLink,
+    LoginSuccessSignal success, LoginFailedSignal failed, JoinTableSignal joinTable) : Command
 {
     const float Timeout = 30;
 
@@ -42,8 +44,11 @@ public sealed class CloseTutorialCommand(TutorialView.ClosedFor reason, KeltraDi
         startLogin.Dispatch(settings);
     }
 
-    void Wait(LoginSettings settings) =>
-        waiting.ShowCanvas(Timeout, delay: 0, hideSignals: [success, failed], onTimeout: () => failed.Dispatch(settings, "The login takes too long."));
+    void Wait(LoginSettings settings)
+    {
+        void GiveUp() => failed.Dispatch(settings, "The login takes too long.");
+        waiting.ShowCanvas(Timeout, delay: 0, hideSignals: [success, failed], onTimeout: GiveUp);
+    }
 
     // A player who was in a game goes on there: the table's message is on its way.
     void OnLoginSuccess()

@@ -4,8 +4,8 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Remembers and reports how far the player is, and leads him out.</summary>
-public sealed class TutorialMediator(TutorialView view, KeltraDirector director, TutorialModel tutorial, TutorialFunnel funnel, AppModel app, PopupManager popups,
-    IAudioManager audio, IKeltraLogger logger, CloseTutorialSignal closeTutorial, BackButtonSignal backButton) : Mediator
+public sealed class TutorialMediator(TutorialView view, KeltraDirector director, TutorialModel tutorial, TutorialFunnel funnel,
+    AppModel app, PopupManager popups, IAudioManager audio, IKeltraLogger logger, CloseTutorialSignal closeTutorial, BackButtonSignal backButton) : Mediator
 {
     protected override void OnRegister()
     {

@@ -56,8 +56,8 @@ public sealed class TutorialPanelView : Node
     }
 }
 
-public sealed class TutorialPanelMediator(TutorialPanelView view, TutorialModel tutorial, TutorialFunnel funnel, OpenTutorialSignal openTutorial, IKeltraLogger logger)
-    : Mediator
+public sealed class TutorialPanelMediator(TutorialPanelView view, TutorialModel tutorial, TutorialFunnel funnel,
+    OpenTutorialSignal openTutorial, IKeltraLogger logger) : Mediator
 {
     protected override void OnRegister()
     {

@@ -39,10 +39,11 @@ public sealed class TutorialView : Node
     {
         stages =
         [
-            () => new TutorialStage1(), () => new TutorialStage2(), () => new TutorialStage3(), () => new TutorialStage4(), () => new TutorialStage5(),
-            () => new TutorialStage6(), () => new TutorialStage7(), () => new TutorialStage7B(), () => new TutorialStage8(), () => new TutorialStage9(),
-            () => new TutorialStage10(), () => new TutorialStage11(), () => new TutorialStage12(), () => new TutorialStage13(),
-            () => new TutorialFinalStage(this, hasFacebook)
+            () => new TutorialStage1(), () => new TutorialStage2(), () => new TutorialStage3(),
+            () => new TutorialStage4(), () => new TutorialStage5(), () => new TutorialStage6(),
+            () => new TutorialStage7(), () => new TutorialStage7B(), () => new TutorialStage8(),
+            () => new TutorialStage9(), () => new TutorialStage10(), () => new TutorialStage11(),
+            () => new TutorialStage12(), () => new TutorialStage13(), () => new TutorialFinalStage(this, hasFacebook)
         ];
         Add(new Drawing(DrawGround), Place.Ground);
         Add(scene, Place.All());
@@ -136,7 +137,8 @@ public sealed class TutorialView : Node
         Play(stages[index]());
     }
 
-    internal void LogIn(LoginSettings settings) => Leave(settings.platform == LoginPlatform.FACEBOOK ? ClosedFor.FacebookLogin : ClosedFor.GuestLogin);
+    internal void LogIn(LoginSettings settings) =>
+        Leave(settings.platform == LoginPlatform.FACEBOOK ? ClosedFor.FacebookLogin : ClosedFor.GuestLogin);
 
     internal void OpenLink(string link) => LinkClicked?.Invoke(link);
 

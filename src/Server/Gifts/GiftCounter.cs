@@ -31,9 +31,9 @@ sealed class GiftCounter(Loop loop)
         var sender = table.Find(person);
         table.At(request.Receiver)!.Receive(gift, person.Account.Id);
         person.Account.Chips -= gift.Price;
-        long position = sender.IsWatching ? person.Account.Id : sender.Seat;
-        foreach (var occupant in table.Occupants)
-            occupant.Send(new SendGiftResponse { Id = gift.Id, Receiver = request.Receiver, Sender = position, Chips = person.Account.Balance });
+        long from = sender.IsWatching ? person.Account.Id : sender.Seat;
+        var news = new SendGiftResponse { Id = gift.Id, Receiver = request.Receiver, Sender = from, Chips = person.Account.Balance };
+        foreach (var occupant in table.Occupants) occupant.Send(news);
         person.TellBalance();
     }
 
@@ -54,9 +54,11 @@ sealed class GiftCounter(Loop loop)
         ["first_gift"] = GiftItem.First,
         ["image_host"] = $"{call.HttpBase}gifts",
         ["version"] = VersionFor(call),
-        ["categories"] = new JsonArray([.. GiftItem.Categories.Select((name, index) => new JsonObject { ["id"] = index + 1, ["name_en"] = name })]),
+        ["categories"] = new JsonArray([.. GiftItem.Categories.Select(DescribeCategory)]),
         ["gifts"] = new JsonArray([.. GiftItem.All.Select(Describe)]),
     };
+
+    static JsonObject DescribeCategory(string name, int index) => new() { ["id"] = index + 1, ["name_en"] = name };
 
     static JsonObject Describe(GiftItem gift) => new()
     {
@@ -80,7 +82,8 @@ sealed class GiftCounter(Loop loop)
     static async Task SendPicture(HttpContext http)
     {
         string file = $"{http.Request.RouteValues["file"]}";
-        await using var picture = GiftItem.All.Any(gift => gift.File == file) ? Assembly.GetExecutingAssembly().GetManifestResourceStream(file) : null;
+        bool isGift = GiftItem.All.Any(gift => gift.File == file);
+        await using var picture = isGift ? Assembly.GetExecutingAssembly().GetManifestResourceStream(file) : null;
         if (picture is null)
         {
             http.Response.StatusCode = StatusCodes.Status404NotFound;

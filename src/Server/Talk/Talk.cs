@@ -21,7 +21,10 @@ sealed class Talk(Loop loop)
         string message = Clean(request.message ?? "");
         bool maySpeak = person.Table is { Terms.IsMute: false } && !person.Account.IsBanned(BanType.voice);
         if (!maySpeak || message.Length is 0 or > LongestMessage) person.Refuse(request.Command, Refusal.Other);
-        else Tell(person, request, occupant => new ChatResponse { position = occupant.IsWatching ? person.Account.Id : occupant.Seat, message = message });
+        else Tell(person, request, Answer);
+
+        ChatResponse Answer(Occupant speaker) =>
+            new() { position = speaker.IsWatching ? person.Account.Id : speaker.Seat, message = message };
     }
 
     void ShowEmoji(Person person, SendEmojiRequest request)
@@ -46,7 +49,9 @@ sealed class Talk(Loop loop)
         }
     }
 
+    static string Clean(string text) => string.Concat(text.Where(CanBeSeen)).Trim();
+
     // Marks that turn the direction of a text could make others read something else. Joiners belong to the letters of some languages.
-    static string Clean(string text) => string.Concat(text.Where(letter => letter is '\u200C' or '\u200D' || char.GetUnicodeCategory(letter)
-        is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator))).Trim();
+    static bool CanBeSeen(char letter) => letter is '\u200C' or '\u200D' || char.GetUnicodeCategory(letter) is not
+        (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 }

@@ -104,7 +104,8 @@ public class GiftTests
         await using var world = await World.Open(options => options with { Speed = 1 });
         string host = $"{world.Server.HttpBase}gifts";
         const string teddy = """{"id":7,"framecount":8,"total_row":2,"total_column":4,"version":"1"}""";
-        world.Server.Do($$$"""http gifts says {"gifts":{"image_host":"{{{host}}}","version":"x","categories":[null],"gifts":[null,{{{gift}}},{{{teddy}}}]}}""");
+        string gifts = $"[null,{gift},{teddy}]";
+        world.Server.Do($$$"""http gifts says {"gifts":{"image_host":"{{{host}}}","version":"x","categories":[null],"gifts":{{{gifts}}}}}""");
         var player = await world.SignedIn();
         player.AllowErrors();
         await player.EnterTable();

@@ -48,6 +48,13 @@ public class TalkTests
         await ben.Until(() => ben.Find<ChatBubble>(bubble => bubble.Children.Count > 0) != null);
         await anna.Run(0.5);
         anna.Snapshot("table-bubbles");
+
+        world.Server.Do($"lend {anna.UserId} 2 20");
+        anna.Get<INetworkService>().Send(new GetCashItemsInfoRequest());
+        await anna.Until(() => anna.Get<IEmojiService>().GetEmojiSet(2)!.RemainingSeconds is > 0 and <= 20);
+        await OpenPanel(anna);
+        Assert.True(anna.Offers("Loving"));
+        await anna.Until(() => !anna.Offers("Loving"), seconds: 21);
     }
 
     [Fact]

@@ -48,7 +48,8 @@ public class TutorialTests
         Assert.False(player.Offers("Play as guest"));
         await player.Until(() => player.Offers("Play as guest"));
         var legal = player.Find<Label>(label => label.Awake && label.Plain.Contains("Privacy Policy"))!;
-        var link = Enumerable.Range(0, (int)legal.Size.X).Select(x => new SKPoint(x, legal.Size.Y - 8)).First(point => legal.LinkAt(point) == "pp");
+        var line = Enumerable.Range(0, (int)legal.Size.X).Select(x => new SKPoint(x, legal.Size.Y - 8));
+        var link = line.First(point => legal.LinkAt(point) == "pp");
         player.TryPress(legal, link);
         Assert.Contains("type=pp", $"{player.Stage.Browser.Page}");
 

@@ -39,11 +39,12 @@ public class TalkTests
     {
         await using var house = await House.Open();
         using var player = await Player.Enter(house);
+        var muted = new CreateTableRequest { betAmount = 800, gameType = GameType.Tamble, isMute = 1, isSolo = 1, maxGameEndLimit = 15 };
         Request[] way = place switch
         {
             "nowhere" => [],
             "practice" => [new JoinPracticeRoomRequest()],
-            "muted" => [new JoinRoomRequest(15), new CreateTableRequest { betAmount = 800, gameType = GameType.Tamble, isMute = 1, isSolo = 1, maxGameEndLimit = 15 }],
+            "muted" => [new JoinRoomRequest(15), muted],
             _ => [new JoinRoomRequest(1)]
         };
         foreach (var request in way) await player.Send(request);

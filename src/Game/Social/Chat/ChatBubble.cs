@@ -77,9 +77,11 @@ public sealed class ChatBubble(Side tail, Func<Vector2, Place> placeFor) : Node
 
     void AddEmoji(EmojiSet set, Feeling feeling)
     {
-        var emoji = Add(new Drawing(EmojiSize, EmojiSize, (canvas, area) => Emojis.Draw(canvas, set, feeling, area.MidX, area.MidY, EmojiSize)), Place.Center(0, -12));
+        var emoji = Add(new Drawing(EmojiSize, EmojiSize, Draw), Place.Center(0, -12));
         emoji.Angles = new(0, 0, -Sway);
         emoji.SpinTo(new(0, 0, Sway), 0.5f, Ease.SineInOut).Repeat(Loop.BackAndForth).Pace(30);
+
+        void Draw(SKCanvas canvas, SKRect area) => Emojis.Draw(canvas, set, feeling, area.MidX, area.MidY, EmojiSize);
     }
 
     void Finish()

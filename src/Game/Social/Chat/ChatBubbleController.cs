@@ -19,7 +19,8 @@ public sealed class ChatBubbleController : Node, ITableAddOn
     readonly ChatBubble[] bubbles;
     int bottomSeat;
 
-    public ChatBubbleController(SettingsModel settings, GameModel game, ChatSignal chat, LeaveTableNotifySignal left, UserJoinedTableSignal joined, JoinTableSignal table)
+    public ChatBubbleController(SettingsModel settings, GameModel game, ChatSignal chat, LeaveTableNotifySignal left,
+        UserJoinedTableSignal joined, JoinTableSignal table)
     {
         this.settings = settings;
         this.game = game;

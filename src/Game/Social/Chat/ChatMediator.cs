@@ -4,8 +4,8 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class ChatMediator(ChatView view, GameModel game, UserModel userModel, SettingsModel settings, INetworkService network, ChatSignal chat,
-    BanNotificationSignal banned, UserSettingsRequestSignal settingsChanged) : Mediator
+public sealed class ChatMediator(ChatView view, GameModel game, UserModel userModel, SettingsModel settings, INetworkService network,
+    ChatSignal chat, BanNotificationSignal banned, UserSettingsRequestSignal settingsChanged) : Mediator
 {
     const string GameMuteText = "Chat is disabled for this table", TreasureHuntMuteText = "You cannot chat in\nTreasure Hunt table";
     const string SettingsMuteText = "Your chat is muted.\n Use the\"Unmute\" button\nto turn the chat on.";
@@ -31,7 +31,8 @@ public sealed class ChatMediator(ChatView view, GameModel game, UserModel userMo
 
     void ToggleMute(bool animate)
     {
-        string? reason = game.isTableMuted ? game.IsTreasureHunt ? TreasureHuntMuteText : GameMuteText : settings.Chat ? null : SettingsMuteText;
+        string? reason = settings.Chat ? null : SettingsMuteText;
+        if (game.isTableMuted) reason = game.IsTreasureHunt ? TreasureHuntMuteText : GameMuteText;
         view.SetMuted(reason, animate);
     }
 

@@ -23,7 +23,8 @@ public sealed class ChatPreScroller : Node
         {
             int index = i;
             if (!areSaved) Save(i, Defaults[i]);
-            var cell = new ChatPreCell(preferences.Get(KeyOf(i), ""), phrase => Said?.Invoke(phrase), phrase => Save(index, phrase)) { Size = new(Wide, Tall) };
+            string phrase = preferences.Get(KeyOf(i), "");
+            var cell = new ChatPreCell(phrase, said => Said?.Invoke(said), changed => Save(index, changed)) { Size = new(Wide, Tall) };
             cell.EditModeChanged += isEditing => EditModeChanged?.Invoke(isEditing);
             Add(cell, Place.TopLeft(i % 2 * (Wide + Gap), i / 2 * (Tall + Gap)).ByEdge);
         }

@@ -75,7 +75,8 @@ public sealed class EmojiFooter : Node
         {
             Set = set;
             Size = new(CellWidth);
-            button = Add(new DrawnButton(CellWidth, CellWidth, Draw, () => click(set)) { Name = $"{EmojiPictures.SetOf(set.Id)}" }, Place.All());
+            button = Add(new DrawnButton(CellWidth, CellWidth, Draw, () => click(set)), Place.All());
+            button.Name = $"{EmojiPictures.SetOf(set.Id)}";
             Add(time);
             time.Completed += () => expire(set);
             Refresh();

@@ -20,7 +20,8 @@ public sealed class EmojiSetView : Node
     readonly Node buyPanel = new() { Size = new(320, 176), AsOne = true };
     EmojiModel? model;
 
-    public EmojiSetView(IEmojiService emojis, BuyEmojiSetRequestSignal buy, CloseSocialPanelSignal close, EmojiSetClickedSignal clicked, EmojiSetUpdatedSignal updated)
+    public EmojiSetView(IEmojiService emojis, BuyEmojiSetRequestSignal buy, CloseSocialPanelSignal close,
+        EmojiSetClickedSignal clicked, EmojiSetUpdatedSignal updated)
     {
         this.emojis = emojis;
         this.buy = buy;
@@ -40,9 +41,9 @@ public sealed class EmojiSetView : Node
         page.Clear();
         for (int i = 0; i < set.Emojis.Length; i++) AddEmoji(set.Emojis[i], i);
         buyPanel.Clear();
-        buyPanel.Add(new Drawing((canvas, area) => Surfaces.Glass(canvas, area, 20)), Place.All());
-        buyPanel.Add(new Drawing(40, 40, (canvas, area) => Icons.Draw(canvas, Icon.Lock, area.MidX, area.MidY, 36, Palette.Glow)), Place.Top(36));
-        buyPanel.Add(new Label($"UNLOCK FOR {TextUtil.GetFormattedDays(set.TimeDays).ToUpperInvariant()}", Text.Label, Palette.Paper), Place.Top(78));
+        buyPanel.Add(new Drawing(DrawLock), Place.All());
+        string days = TextUtil.GetFormattedDays(set.TimeDays).ToUpperInvariant();
+        buyPanel.Add(new Label($"UNLOCK FOR {days}", Text.Label, Palette.Paper), Place.Top(78));
         buyPanel.Add(PriceButton(set), Place.Bottom(46));
         Show(set.IsUnlocked(), seconds: 0);
     }
@@ -73,7 +74,8 @@ public sealed class EmojiSetView : Node
     void AddEmoji(int emoji, int index)
     {
         if (EmojiPictures.Find(emoji) is not { } picture) return;
-        page.Add(new DrawnButton(192, 126, Draw, () => Send(emoji)) { Name = $"{picture.Feeling}" }, Place.TopLeft(index % 2 * 200, index / 2 * 134).ByEdge);
+        var button = new DrawnButton(192, 126, Draw, () => Send(emoji)) { Name = $"{picture.Feeling}" };
+        page.Add(button, Place.TopLeft(index % 2 * 200, index / 2 * 134).ByEdge);
 
         void Draw(SKCanvas canvas, SKRect area, Press press)
         {
@@ -88,6 +90,12 @@ public sealed class EmojiSetView : Node
         if (model == null || !emojis.IsSetUnlocked(model.Id)) return;
         emojis.SendEmoji(emoji);
         close.Dispatch();
+    }
+
+    static void DrawLock(SKCanvas canvas, SKRect area)
+    {
+        Surfaces.Glass(canvas, area, 20);
+        Icons.Draw(canvas, Icon.Lock, area.MidX, area.Top + 36, 36, Palette.Glow);
     }
 
     static void Fade(Node node, float to, float seconds)

@@ -8,8 +8,8 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Takes the catalogue of gifts from its file as long as that is the server's version, else from the server.</summary>
-public sealed class CheckGiftsCommand(UserModel userModel, IHttpClient http, HttpRequestManager requests, GiftsModel gifts, Preferences preferences,
-    DataFolder folder, IKeltraLogger logger) : Command
+public sealed class CheckGiftsCommand(UserModel userModel, IHttpClient http, HttpRequestManager requests, GiftsModel gifts,
+    Preferences preferences, DataFolder folder, IKeltraLogger logger) : Command
 {
     const string File = "GiftsResponse.json";
 
@@ -41,8 +41,11 @@ public sealed class CheckGiftsCommand(UserModel userModel, IHttpClient http, Htt
         }
     }
 
-    void SaveAndUseNewGiftsResponse() =>
-        http.Send(requests.GetBuilderWithMandatoryParameters(RequestMethod.GET).AddParameter("data", "gifts").EnableLog(), response => Save(response.Text));
+    void SaveAndUseNewGiftsResponse()
+    {
+        var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.GET).AddParameter("data", "gifts").EnableLog();
+        http.Send(request, response => Save(response.Text));
+    }
 
     // The old file stays until it is clear that the answer is a catalogue.
     void Save(string text)

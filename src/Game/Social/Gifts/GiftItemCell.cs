@@ -38,6 +38,8 @@ sealed class GiftItemCell : Node
 
     void Draw(SKCanvas canvas, SKRect area, Press press)
     {
-        if (data != null) Gifts.Offer(canvas, area, ((long)data.Price).ToChipFormat(showThousands: false, showMillions: false), data.Permanent == 1, press);
+        if (data == null) return;
+        string price = ((long)data.Price).ToChipFormat(showMillions: false);
+        Gifts.Offer(canvas, area, price, data.Permanent == 1, press);
     }
 }

@@ -107,7 +107,8 @@ public sealed class GiftObject(IImageRepository images, GiftsModel gifts) : Pict
     {
         int columns = frames.Length > 1 ? gift!.ColumnCount : 1, rows = frames.Length > 1 ? gift!.RowCount : 1;
         var sheet = Image!.Image;
-        var source = SKRect.Create(index % columns * sheet.Width / columns, index / columns * sheet.Height / rows, sheet.Width / columns, sheet.Height / rows);
+        int width = sheet.Width / columns, height = sheet.Height / rows;
+        var source = SKRect.Create(index % columns * width, index / columns * height, width, height);
         canvas.DrawImage(sheet, source, new SKRect(0, 0, Size.X, Size.Y), Smooth, null);
     }
 

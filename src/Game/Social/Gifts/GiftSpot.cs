@@ -19,7 +19,10 @@ public sealed class GiftSpot : Node
     {
         this.giftImage = giftImage;
         Size = new(Side);
-        Add(new DrawnButton(Side, Side, (canvas, area, press) => Gifts.Spot(canvas, area.MidX, area.MidY, press), click) { Name = "Gift", Hint = "Give something" }, Place.All());
+        var button = new DrawnButton(Side, Side, (canvas, area, press) => Gifts.Spot(canvas, area.MidX, area.MidY, press), click);
+        button.Name = "Gift";
+        button.Hint = "Give something";
+        Add(button, Place.All());
         Add(box, Place.All());
         giftImage.Size = new(GiftSize);
         Add(giftImage, Place.Center(Home.X, Home.Y));

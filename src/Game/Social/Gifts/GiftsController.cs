@@ -21,8 +21,10 @@ public sealed class GiftsController : Node, ITableAddOn
     TableScreen? table;
     bool areHidden;
 
-    public GiftsController(GameModel game, GiftsModel gifts, ITaskService tasks, [FromKeyedServices("GiftRepository")] IImageRepository images,
-        ShowGiftPanelSignal showPanel, SendGiftSignal given, JoinTableSignal joinedTable, UserJoinedTableSignal joined, LeaveTableNotifySignal left)
+    public GiftsController(GameModel game, GiftsModel gifts, ITaskService tasks,
+        [FromKeyedServices("GiftRepository")] IImageRepository images,
+        ShowGiftPanelSignal showPanel, SendGiftSignal given, JoinTableSignal joinedTable, UserJoinedTableSignal joined,
+        LeaveTableNotifySignal left)
     {
         this.game = game;
         this.gifts = gifts;

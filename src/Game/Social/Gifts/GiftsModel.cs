@@ -43,7 +43,8 @@ public sealed class GiftsModel
     public Gift? GetFirstGift() => FirstGift > 0 ? GetGiftById(FirstGift) : null;
 
     /// <summary>Those with a gift.</summary>
-    public IReadOnlyList<Category> GetFullCategories() => [.. Categories?.OfType<Category>().Where(category => GetGiftsFromCategory(category.Id).Count > 0) ?? []];
+    public IReadOnlyList<Category> GetFullCategories() =>
+        [.. (Categories ?? []).OfType<Category>().Where(category => GetGiftsFromCategory(category.Id).Count > 0)];
 
     public IReadOnlyList<Gift> GetGiftsFromCategory(int categoryId) =>
         [.. (Gifts ?? []).OfType<Gift>().Where(gift => gift.CategoryId == categoryId).OrderBy(gift => gift.Priority)];
@@ -52,7 +53,7 @@ public sealed class GiftsModel
     public string GiftUrl(Gift? gift)
     {
         string url = $"{Host}/{gift?.File}";
-        bool isWeb = Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps);
+        bool isWeb = Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is "http" or "https";
         return gift != null && isWeb ? url : "";
     }
 }

@@ -29,7 +29,6 @@ public sealed class GiftsPanel : Panel, IRows
         this.gifts = gifts;
         this.images = images;
         Add(sheet, Place.Top(0).ByEdge);
-        sheet.Add(new Drawing(24, 24, (canvas, area) => Icons.Draw(canvas, Icon.Gift, area.MidX, area.MidY, 24, Palette.Glow)), Place.TopRight(226, 42));
         sheet.Add(receiver, Place.TopRight(204, 42) with { Pivot = new(0, 0.5f) });
         sheet.Add(new Button(Icon.Close, click: Close) { Name = "Close gifts", Sound = "Close-Back" }, Place.TopRight(44, 44));
         scroller = sheet.Add(new RowList(this, new(Wide - 32, 184), horizontal: true, onPaper: false), Place.Top(78).ByEdge);
@@ -48,6 +47,7 @@ public sealed class GiftsPanel : Panel, IRows
         receiverName = name;
         statusOf = status;
         receiver.Text = $"For {name}";
+        receiver.Style = Text.Fit(receiver.Text, Text.Label, 130);
         if (tabs == null) CreateTabs();
         else scroller.Refill();
     }
@@ -67,7 +67,8 @@ public sealed class GiftsPanel : Panel, IRows
     void CreateTabs()
     {
         categories = gifts.GetFullCategories();
-        tabs = sheet.Add(new TabBar([.. categories.Select(category => category.Name ?? "")], ShowCategory) { Size = new(440, 48) }, Place.TopLeft(20, 18).ByEdge);
+        string[] names = [.. categories.Select(category => category.Name ?? "")];
+        tabs = sheet.Add(new TabBar(names, ShowCategory) { Size = new(440, 48) }, Place.TopLeft(20, 18).ByEdge);
         var first = gifts.GetFirstGift();
         int index = categories.ToList().FindIndex(category => category.Id == first?.CategoryId);
         tabs.Selected = index;
@@ -99,6 +100,10 @@ public sealed class GiftsPanel : Panel, IRows
     {
         public Sheet() => Solid = true;
 
-        protected override void Draw(SKCanvas canvas) => Surfaces.Solid(canvas, new(0, -Outside, Size.X, Size.Y), 26);
+        protected override void Draw(SKCanvas canvas)
+        {
+            Surfaces.Solid(canvas, new(0, -Outside, Size.X, Size.Y), 26);
+            Icons.Draw(canvas, Icon.Gift, Size.X - 226, 42, 24, Palette.Glow);
+        }
     }
 }

@@ -12,8 +12,8 @@ public sealed class TableGifts : Node, ITableAddOn
     readonly GiftsModel gifts;
     int position = -1; // the receiver's seat
 
-    public TableGifts(GiftsPanel panel, UserModel userModel, GameModel game, GiftsModel gifts, ShowGiftPanelSignal showPanel, SendGiftRequestSignal sendGift,
-        SendGiftSignal given, RefreshUserInfoSignal balanceChanged, LeaveTableNotifySignal left, JoinTableSignal joinedTable,
+    public TableGifts(GiftsPanel panel, UserModel userModel, GameModel game, GiftsModel gifts,
+        ShowGiftPanelSignal showPanel, SendGiftRequestSignal sendGift, SendGiftSignal given, RefreshUserInfoSignal balanceChanged, LeaveTableNotifySignal left, JoinTableSignal joinedTable,
         GameScreenPopupToggleSignal choicesToggled, SwipeDetectedSignal swipe)
     {
         this.panel = panel;
@@ -73,7 +73,8 @@ public sealed class TableGifts : Node, ITableAddOn
         bool isOwnSeat = game.IsUserPlayer() && position == game.MyPosition;
         var current = gifts.GetGiftById(game.gifts?.ElementAtOrDefault(position) ?? 0);
         if (isOwnSeat || current is not { Permanent: 1 }) return Gift.Status.Available;
-        if (game.giftBuyers?.ElementAtOrDefault(position) == game.GetUserFromPosition(position)?.longUID) return Gift.Status.SelfBoughtPermanentGift;
+        bool isOwnGift = game.giftBuyers?.ElementAtOrDefault(position) == game.GetUserFromPosition(position)?.longUID;
+        if (isOwnGift) return Gift.Status.SelfBoughtPermanentGift;
         return current.Price >= gift.Price ? Gift.Status.HasPermenantGift : Gift.Status.Available;
     }
 }

@@ -7,7 +7,8 @@ sealed class TutorialBidPanel : TutorialPanel
 {
     const int Least = 3;
 
-    static readonly (string Name, Icon Icon)[] RuleNames = [("No trump", Icon.NoTrump), ("Uptown", Icon.Uptown), ("Downtown", Icon.Downtown)];
+    static readonly (string Name, Icon Icon)[] RuleNames =
+        [("No trump", Icon.NoTrump), ("Uptown", Icon.Uptown), ("Downtown", Icon.Downtown)];
 
     public TutorialBidPanel() : base("Choose your bid", 202)
     {
@@ -23,7 +24,8 @@ sealed class TutorialBidPanel : TutorialPanel
         for (int i = 0; i < Rules.Length; i++)
         {
             var (name, icon) = RuleNames[i];
-            Rules[i] = AddInRow(new TutorialKey((canvas, area, on) => Buttons.Draw(canvas, area, name, KindOf(on), icon: icon)), i, Rules.Length, 130, 50);
+            var key = new TutorialKey((canvas, area, on) => Buttons.Draw(canvas, area, name, KindOf(on), icon: icon));
+            Rules[i] = AddInRow(key, i, Rules.Length, 130, 50);
         }
     }
 

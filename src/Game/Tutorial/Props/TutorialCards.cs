@@ -25,7 +25,8 @@ static class TutorialCards
         LittleJoker
     ];
 
-    public static readonly int[] Kitty = [Heart(Ranks.TWO), Spade(Ranks.KING), Heart(Ranks.FOUR), Club(Ranks.NINE), Club(Ranks.TEN), BigJoker];
+    public static readonly int[] Kitty =
+        [Heart(Ranks.TWO), Spade(Ranks.KING), Heart(Ranks.FOUR), Club(Ranks.NINE), Club(Ranks.TEN), BigJoker];
 
     public static readonly int[] Discarded =
         [Diamond(Ranks.THREE), Diamond(Ranks.SIX), Spade(Ranks.TWO), Spade(Ranks.NINE), Heart(Ranks.TWO), Heart(Ranks.FOUR)];

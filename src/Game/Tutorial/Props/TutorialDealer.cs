@@ -78,6 +78,7 @@ sealed class TutorialDealer : Node
         if (seat == 0) return (Hand, HandPlan.Held(round, TutorialCards.Dealt.Length, above: false, lift: 0));
         float way = (round + 0.5f) / TutorialCards.Dealt.Length - 0.5f;
         bool isTop = seat == (int)ProfilePosition.TOP;
-        return (heaps[seat - 1], new(isTop ? new(way * 130, 0, 0) : new(0, way * -90, 0), new(0, 0, (isTop ? 0 : 90) - way * 26), HeapScale));
+        Vector3 place = isTop ? new(way * 130, 0, 0) : new(0, way * -90, 0);
+        return (heaps[seat - 1], new(place, new(0, 0, (isTop ? 0 : 90) - way * 26), HeapScale));
     }
 }

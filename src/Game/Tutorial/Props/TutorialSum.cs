@@ -20,7 +20,9 @@ sealed class TutorialSum : Node
         Size = new(600, 196);
         Place = Place.Top(404);
         Parts = [AddPart(first, 0), AddPart(second, 1, "+"), AddPart(sum, 2, "=")];
-        Note = Add(new Drawing(540, 30, (canvas, area) => Prose.Center(canvas, note, area, Text.Body, Palette.Ink, Palette.Bronze)), Place.Bottom(42));
+        Note = Add(new Drawing(540, 30, DrawNote), Place.Bottom(42));
+
+        void DrawNote(SKCanvas canvas, SKRect area) => Prose.Center(canvas, note, area, Text.Body, Palette.Ink, Palette.Bronze);
     }
 
     public Node[] Parts { get; }
@@ -40,7 +42,8 @@ sealed class TutorialSum : Node
     static void DrawContent(SKCanvas canvas, SKRect area, Part part)
     {
         const float size = 46;
-        float y = area.Top + 36, text = Text.Width(part.Text, Text.Display), sign = part.Icon == null ? 0 : size, left = area.MidX - (text + sign) / 2;
+        float text = Text.Width(part.Text, Text.Display), sign = part.Icon == null ? 0 : size;
+        float y = area.Top + 36, left = area.MidX - (text + sign) / 2;
         Text.Draw(canvas, part.Text, left, y, Text.Display, Palette.Ink);
         if (part.Icon is { } icon) Icons.Draw(canvas, icon, left + text + sign / 2, y, size, TableSigns.Ink(icon));
     }

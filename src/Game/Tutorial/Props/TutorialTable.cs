@@ -6,7 +6,8 @@ using Quellin.Look;
 namespace Quellin.Game;
 
 /// <summary>
-/// Four players and the cards of one moment. Each stage makes a table of its own, so what it shows never depends on how the player came to it.
+/// Four players and the cards of one moment. Each stage makes a table of its own, so what it shows never depends on how the player
+/// came to it.
 /// </summary>
 sealed class TutorialTable : Node
 {
@@ -35,7 +36,7 @@ sealed class TutorialTable : Node
         Add(Cards, Place.All());
         Pointer = Add(new TutorialClick(play));
         Hand = [.. hand.Select(id => MakeCard(id, Cards))];
-        for (int i = 0; i < Hand.Count; i++) Hand[i].Put(HandPlan.Held(i, Hand.Count, above: false, lift: 0));
+        for (int i = 0; i < Hand.Count; i++) Hand[i].Put(InHand(i));
     }
 
     /// <summary>Where the cards lie, seen by a camera as at any table.</summary>
@@ -59,7 +60,7 @@ sealed class TutorialTable : Node
     {
         var fan = new Timeline(this);
         Hand = [.. hand.Select(Find)];
-        for (int i = 0; i < Hand.Count; i++) fan.Insert(0, Hand[i].MoveTo(HandPlan.Held(i, Hand.Count, above: false, lift: 0), seconds, Ease.SineInOut));
+        for (int i = 0; i < Hand.Count; i++) fan.Insert(0, Hand[i].MoveTo(InHand(i), seconds, Ease.SineInOut));
         return fan;
     }
 
@@ -74,8 +75,11 @@ sealed class TutorialTable : Node
         bool isOwn = seat == 0;
         var card = isOwn ? Find(id) : TakeOut(id, seat);
         var place = new Spot(new(TrickPlaces[seat], -1 - order), new(0, 0, TrickTurns[seat]), 130 / KeltraCard.Tall);
-        var flight = new Timeline(this).Call(() => play("Card throw")).Join(card.MoveTo(place, Flight, Ease.SineInOut, arc: new(0, 18, -90)));
-        return isOwn ? flight.Join(Refan([.. Hand.Where(held => held != card).Select(held => held.model.Index)], 0.25f)) : flight.Join(card.FadeTo(1, 0.1f));
+        var flight = new Timeline(this).Call(() => play("Card throw"));
+        flight.Join(card.MoveTo(place, Flight, Ease.SineInOut, arc: new(0, 18, -90)));
+        if (!isOwn) return flight.Join(card.FadeTo(1, 0.1f));
+        int[] left = [.. Hand.Where(held => held != card).Select(held => held.model.Index)];
+        return flight.Join(Refan(left, 0.25f));
     }
 
     /// <summary>The trick goes to its winner.</summary>
@@ -84,11 +88,14 @@ sealed class TutorialTable : Node
         var collection = new Timeline(this);
         foreach (var card in trick.Select(Find))
         {
-            collection.Insert(0, card.MoveTo(card.SpotOn(Seat(winner)) with { Angles = default, Scale = Small }, Collecting, Ease.SineInOut));
+            var place = card.SpotOn(Seat(winner)) with { Angles = default, Scale = Small };
+            collection.Insert(0, card.MoveTo(place, Collecting, Ease.SineInOut));
             collection.Insert(0, card.FadeTo(0, Collecting, Ease.ExpoIn));
         }
         return collection;
     }
+
+    Spot InHand(int index) => HandPlan.Held(index, Hand.Count, above: false, lift: 0);
 
     // It can't be seen before it is thrown.
     Card TakeOut(int id, int seat)
@@ -102,6 +109,7 @@ sealed class TutorialTable : Node
     TutorialSeat AddSeat(int seat)
     {
         var place = SeatPlaces.Of(seat);
-        return Add(new TutorialSeat((ProfilePosition)seat, Players[seat].Name, Players[seat].Avatar), place with { Offset = place.Offset - new Vector2(0, Down[seat]) });
+        var (name, avatar) = Players[seat];
+        return Add(new TutorialSeat((ProfilePosition)seat, name, avatar), place with { Offset = place.Offset - new Vector2(0, Down[seat]) });
     }
 }

@@ -33,7 +33,8 @@ sealed class TutorialStage6() : RankingRuleStage(
 }
 
 sealed class TutorialStage7() : RankingRuleStage(
-    "[NO TRUMP] means that there will be no trump suit, and that if you\nwin the bidding you will then determine whether high or low cards\nwill have preference.",
+    "[NO TRUMP] means that there will be no trump suit, and that if you\n"
+    + "win the bidding you will then determine whether high or low cards\nwill have preference.",
     "The leading suit always wins.")
 {
     protected override TutorialKey Key => Panel.NoTrump;

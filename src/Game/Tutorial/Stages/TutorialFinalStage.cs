@@ -22,7 +22,13 @@ sealed class TutorialFinalStage(TutorialView view, bool hasFacebook) : TutorialS
         else if (isSkipped) sequence.Append(welcome.TypeOut("You know your way? Then take a seat!", "The rules are in the settings."));
         else sequence.Append(welcome.TypeOut("Well done, that is all you need!", "Take a seat and play your first game."));
         if (isFirst) sequence.Append(ShowLogin(welcome));
-        else sequence.Append(Welcome.FadeIn(welcome.Bubble.Add(new Button("Back to the lobby", Kind.Go, view.LeaveTutorial) { Size = new(300, 72) }, Place.Top(230))));
+        else sequence.Append(ShowWayBack(welcome));
+    }
+
+    Motion ShowWayBack(Welcome welcome)
+    {
+        var button = new Button("Back to the lobby", Kind.Go, view.LeaveTutorial) { Size = new(300, 72) };
+        return Welcome.FadeIn(welcome.Bubble.Add(button, Place.Top(230)));
     }
 
     Motion ShowLogin(Welcome welcome)

@@ -5,7 +5,8 @@ namespace Quellin.Game;
 /// <summary>Partners sit opposite each other.</summary>
 sealed class TutorialStage1 : TutorialStage
 {
-    public override string Text => "Quellin is for 4 players which is played in pairs.\nPlayers sitting opposite of each other are partners.";
+    public override string Text =>
+        "Quellin is for 4 players which is played in pairs.\nPlayers sitting opposite of each other are partners.";
 
     public override void Play(Timeline sequence)
     {

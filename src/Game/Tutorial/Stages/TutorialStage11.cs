@@ -9,7 +9,8 @@ sealed class TutorialStage11 : TutorialStage
     TutorialTable table = null!;
     Node[] marks = [];
 
-    public override string Text => "The bidder leads the first card with any suit.\nOther players must follow the leading suit if possible.";
+    public override string Text =>
+        "The bidder leads the first card with any suit.\nOther players must follow the leading suit if possible.";
 
     public override void Play(Timeline sequence)
     {

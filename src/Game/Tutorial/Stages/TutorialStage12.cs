@@ -11,7 +11,8 @@ sealed class TutorialStage12 : TutorialStage
     SuitMark mark = null!;
 
     public override string Text =>
-        "If the player doesn't have the leading suit, any card can be played.\nDon't forget, Trump (Clubs in this case) always beats any\nnon-trump card.";
+        "If the player doesn't have the leading suit, any card can be played.\n"
+        + "Don't forget, Trump (Clubs in this case) always beats any\nnon-trump card.";
 
     public override void Play(Timeline sequence)
     {

@@ -17,7 +17,8 @@ sealed class TutorialStage13 : TutorialStage
         var table = Add(new TutorialTable(Sound, TutorialCards.AfterSecondTrick));
         table.ShowBooks(own: 2, partner: 1);
         books = [table.Seat(ProfilePosition.BOTTOM).Book, table.Seat(ProfilePosition.TOP).Book];
-        sum = Add(new TutorialSum(new("4", "your bid"), new("6", "always"), new("10", "books to get"), "You have [3] books: 2 are yours, 1 is your partner's."));
+        const string note = "You have [3] books: 2 are yours, 1 is your partner's.";
+        sum = Add(new TutorialSum(new("4", "your bid"), new("6", "always"), new("10", "books to get"), note));
         float rest = sum.Position.Y;
         sum.Alpha = 0;
         sum.Position = sum.Position with { Y = rest + Above };

@@ -17,7 +17,8 @@ sealed class TutorialStage2 : TutorialStage
         sequence.Append(dealer.Enter()).Append(dealer.Deal());
         var captions = new Timeline(this);
         Caption(Place.Top(240, 618), 240, "12 cards for each player", Side.Bottom);
-        Caption(TutorialDealer.KittyPlace with { Offset = TutorialDealer.KittyPlace.Offset - new Vector2(0, 60) }, 200, "6 cards: the kitty", Side.Top);
+        var kitty = TutorialDealer.KittyPlace;
+        Caption(kitty with { Offset = kitty.Offset - new Vector2(0, 60) }, 200, "6 cards: the kitty", Side.Top);
         sequence.Append(captions);
 
         void Caption(Place tip, float width, string words, Side arrow)

@@ -12,7 +12,8 @@ sealed class TutorialStage3 : TutorialStage
     public override void Play(Timeline sequence)
     {
         Add(new TutorialTable(Sound, TutorialCards.Dealt));
-        var bid = Add(new TutorialSum(new("4", "number"), new("", "ranking rule", Icon.Uptown), new("4", "a bid", Icon.Uptown), "The highest bid wins.") { Alpha = 0 });
+        var rule = new TutorialSum.Part("", "ranking rule", Icon.Uptown);
+        var bid = Add(new TutorialSum(new("4", "number"), rule, new("4", "a bid", Icon.Uptown), "The highest bid wins.") { Alpha = 0 });
         sequence.Append(bid.FadeTo(1, 1));
         foreach (var item in bid.Parts.Append(bid.Note))
         {

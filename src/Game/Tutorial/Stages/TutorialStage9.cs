@@ -10,14 +10,16 @@ sealed class TutorialStage9 : TutorialStage
 
     TutorialKittyPanel panel = null!;
 
-    public override string Text => "The Bidder gets the 6 \"Kitty\" cards from the corner.\n6 of the 18 cards in hand must be selected to discard.";
+    public override string Text =>
+        "The Bidder gets the 6 \"Kitty\" cards from the corner.\n6 of the 18 cards in hand must be selected to discard.";
 
     public override void Play(Timeline sequence)
     {
         var table = Add(new TutorialTable(Sound, TutorialCards.Sorted));
         panel = table.Cards.Add(new TutorialKittyPanel { Alpha = 0 });
         var seat = table.Seat(ProfilePosition.BOTTOM); // the upper row of the cards covers it
-        sequence.Append(TakeKitty(table)).Join(seat.FadeTo(0, 0.3f)).Wait(0.5f).Append(panel.FadeTo(1, 0.5f)).Wait(0.5f).Append(table.Pointer.FadeIn());
+        sequence.Append(TakeKitty(table)).Join(seat.FadeTo(0, 0.3f)).Wait(0.5f);
+        sequence.Append(panel.FadeTo(1, 0.5f)).Wait(0.5f).Append(table.Pointer.FadeIn());
         for (int i = 0; i < TutorialCards.Discarded.Length; i++) sequence.Append(Discard(table, i));
         sequence.Append(table.Pointer.FadeOut()).Append(table.Refan(TutorialCards.Kept, 0.5f)).Join(seat.FadeTo(1, 0.5f));
     }

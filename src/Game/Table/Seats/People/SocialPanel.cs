@@ -23,7 +23,8 @@ public sealed class SocialPanel : SidePanel
         AddSections();
     }
 
-    public SocialPanel(ChatView chat, EmojiPanel emojis, PlayersPanel players, SwitchedSettings settings, CloseSocialPanelSignal close) : base(430)
+    public SocialPanel(ChatView chat, EmojiPanel emojis, PlayersPanel players, SwitchedSettings settings, CloseSocialPanelSignal close)
+        : base(430)
     {
         Duration = 0.27f;
         sections = [chat, emojis, players];
