@@ -33,6 +33,9 @@ sealed class TalkPage() : GamePage("Talk at a table")
         Get<EmojiSetClickedSignal>().Dispatch(emojis.GetEmojiSet(2)!);
         yield return Wait.For(1.5);
         panel.Close();
+        Screen.OnBidReceived(2, 4, RankRule.UPTOWN, 1, Nothing);
+        Screen.OnBidReceived(3, 0, RankRule.NOTRUMP, 0, Nothing);
+        yield return Wait.For(0.5);
         Say(-1, "Haha");
         Get<ChatSignal>().Dispatch(new("16", Model.players![1], 1, EChatType.Emoji));
         Say(2, "Nice Hand");

@@ -9,14 +9,17 @@ namespace Quellin.Game;
 
 /// <summary>Shows what somebody says, one thing after the other.</summary>
 /// <param name="tail">Where the speaker is.</param>
+/// <param name="placeFor">For a bubble of that size. It may change while the bubble is open.</param>
 public sealed class ChatBubble(Side tail, Func<Vector2, Place> placeFor) : Node
 {
     const float ShowAnimationDuration = 0.39f, HideAnimationDuration = 0.27f, ChatDisplayTime = 3.39f;
     const float EmojiWidth = 182, EmojiHeight = 138, EmojiSize = 88, Sway = 9;
+    const float Aside = 0.2f; // seconds in which it makes room
     const int LongestQueue = 5;
 
     readonly Queue<ChatItem> queue = [];
     ChatItem? shown;
+    Routine? follow;
 
     public void Say(ChatItem item)
     {
@@ -67,12 +70,26 @@ public sealed class ChatBubble(Side tail, Func<Vector2, Place> placeFor) : Node
         Size = size;
         Place = placeFor(size);
         Redraw();
+        follow?.Stop();
+        if (Awake) follow = Run(MakeRoom());
         new Timeline(this)
             .Append(ScaleTo(1, ShowAnimationDuration, Ease.BounceOut))
             .Wait(ChatDisplayTime)
             .Append(ScaleTo(0, HideAnimationDuration, Ease.BackIn))
             .Call(Finish)
             .Call(ShowNext);
+    }
+
+    // The player may bid while his words are still there.
+    IEnumerator<Wait> MakeRoom()
+    {
+        for (var place = Place; shown != null;)
+        {
+            var next = placeFor(Size);
+            if (next != place) MoveTo(next.Offset, Aside);
+            place = next;
+            yield return Wait.For(0.1);
+        }
     }
 
     void AddEmoji(EmojiSet set, Feeling feeling)

@@ -17,6 +17,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
     readonly SettingsModel settings;
     readonly GameModel game;
     readonly ChatBubble[] bubbles;
+    TableScreen? table;
     int bottomSeat;
 
     public ChatBubbleController(SettingsModel settings, GameModel game, ChatSignal chat, LeaveTableNotifySignal left,
@@ -24,7 +25,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
     {
         this.settings = settings;
         this.game = game;
-        bubbles = [.. Places.Select(place => new ChatBubble(place.Tail, _ => At(place.Tail, place.Tip))), new(Side.Top, BelowWatchers)];
+        bubbles = [.. Places.Select((place, seat) => new ChatBubble(place.Tail, _ => PlaceAt(seat))), new(Side.Top, BelowWatchers)];
         this.Listen(chat, OnChat);
         this.Listen(left, OnLeft);
         this.Listen(joined, _ => ForgetIfTurned());
@@ -35,6 +36,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
 
     void ITableAddOn.AddTo(TableScreen table)
     {
+        this.table = table;
         for (int seat = 0; seat < Places.Length; seat++) table.SeatSlot(seat).Add(bubbles[seat]);
         table.AboveCards.Add(bubbles[SpectatorIndex]);
         table.AboveCards.Add(this);
@@ -61,9 +63,22 @@ public sealed class ChatBubbleController : Node, ITableAddOn
         foreach (var bubble in bubbles[..SpectatorIndex]) bubble.Reset();
     }
 
-    static Place At(Side tail, Vector2 tip) => tail == Side.Left
-        ? Place.Center(tip.X + 13, tip.Y) with { Pivot = new(0, 0.5f) }
-        : Place.Center(tip.X, tip.Y - 13) with { Pivot = new(0.5f, 1) };
+    Place PlaceAt(int seat)
+    {
+        var (tail, tip) = Places[seat];
+        if (table?.IsBidShown(seat) == true) tip += WayPastBid(seat);
+        return tail == Side.Left
+            ? Place.Center(tip.X + 13, tip.Y) with { Pivot = new(0, 0.5f) }
+            : Place.Center(tip.X, tip.Y - 13) with { Pivot = new(0.5f, 1) };
+    }
+
+    // At the other seats bids are shown on another side; in a narrow window those at the edges have them below.
+    Vector2 WayPastBid(int seat) => (ProfilePosition)seat switch
+    {
+        ProfilePosition.TOP => new(168, 0),
+        ProfilePosition.LEFT or ProfilePosition.RIGHT when table!.Size.X < Stage.Narrow => new(0, -78),
+        _ => default
+    };
 
     // Long words would leave the window.
     static Place BelowWatchers(Vector2 size) => Place.TopLeft(Math.Max(62, size.X / 2 + 12), 141) with { Pivot = new(0.5f, 1) };

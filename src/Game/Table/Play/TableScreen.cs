@@ -77,6 +77,9 @@ public abstract partial class TableScreen : Node
     /// <param name="viewSeat">0 at the bottom, then clockwise.</param>
     public Node SeatSlot(int viewSeat) => seats.GetPlayerView(viewSeat).profileController.Slot;
 
+    /// <summary>For features: the player there says what he bids or chooses, and that mustn't be covered.</summary>
+    public bool IsBidShown(int viewSeat) => seats.GetPlayerView(viewSeat).profileController.Said != "";
+
     public void LayOutSeats()
     {
         seats.SetupPlayerViews(game.players, OwnSeat, game.IsUserSpectator());
