@@ -19,12 +19,12 @@ public sealed class SessionTests : IDisposable
         program.Sleep(TimeSpan.FromMinutes(16));
         Assert.Equal([
             "7: count session 6 backgrounded/background", "7: count session 960 foregrounded/warm_start",
-            "7: count session 906 ended/background", Warm, "7: session  online"], program.Take("session"));
+            "7: count session 906 ended/background", Warm, "7: session -62135596800 online"], program.Take("session"));
     }
 
     [Theory]
     [InlineData(10)]
-    [InlineData(20, "7: count session 60 ended/background", Cold, "7: session  online")]
+    [InlineData(20, "7: count session 60 ended/background", Cold, "7: session -62135596800 online")]
     public void A_killed_program_goes_on_with_its_session_if_it_is_back_soon(int minutes, params string[] reported)
     {
         program.SignIn(7);
@@ -48,12 +48,24 @@ public sealed class SessionTests : IDisposable
         program.Sleep(TimeSpan.FromHours(1));
         program.Take();
         program.SignIn(8);
-        Assert.Equal(["7: count session 6 ended/cold_close", "8: count session 1 started/warm_start", "7: session  online"], program.Take("session"));
+        Assert.Equal(["7: count session 6 ended/cold_close", "8: count session 1 started/warm_start", "7: session -62135596800 online"], program.Take("session"));
         program.Quit();
         program.Start();
         program.SignIn(9);
         string[] reported = program.Take("session", least: 3);
-        Assert.Equal(["8: count session 6 ended/cold_close", "8: session  online", "9: count session 1 started/cold_start"], reported.Order());
+        Assert.Equal(["8: count session 6 ended/cold_close", "8: session 1714568412 online", "9: count session 1 started/cold_start"], reported.Order());
+    }
+
+    [Fact]
+    public void The_adapter_sends_before_a_sleep_and_leaves_out_what_isnt_known()
+    {
+        program.Start(withAdapter: true);
+        program.SignIn(7);
+        Assert.Contains("7: visit", program.Take());
+        program.Sleep(TimeSpan.FromHours(1));
+        program.Pass(0.1);
+        Assert.Contains("7: count session 6 backgrounded/background", program.Arrived);
+        Assert.Contains("7: session  online", program.Take());
     }
 
     [Fact]

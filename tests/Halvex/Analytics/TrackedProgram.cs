@@ -13,7 +13,7 @@ namespace Quellin.Halvex.Analytics.Tests;
 /// </summary>
 sealed class TrackedProgram : IAppFrames, IDisposable
 {
-    static readonly string[] shown = ["counter", "level", "language", "channel", "value", "value1", "amount1", "amount2", "amount3", "currencyFlow"];
+    static readonly string[] shown = ["counter", "level", "language", "channel", "value", "value1", "amount1", "amount2", "amount3", "currencyFlow", "activeTime"];
     static readonly string[] parts = ["kingdom", "phylum", "class", "family", "genus"];
 
     readonly string folder = Directory.CreateTempSubdirectory("quellin-").FullName;
@@ -36,10 +36,11 @@ sealed class TrackedProgram : IAppFrames, IDisposable
     public TimeSpan PausedFor { get; private set; }
     public InMemoryPreferences Preferences { get; } = new();
     public List<string> Log => frames.Log;
+    public IReadOnlyList<string> Arrived => arrived;
 
     /// <summary>Makes the library anew, on what the last run has left. Nobody is signed in then.</summary>
     [MemberNotNull(nameof(services), nameof(track), nameof(Package))]
-    public void Start(AnalyticsSettings? settings = null)
+    public void Start(AnalyticsSettings? settings = null, bool withAdapter = false)
     {
         Frame = null;
         Paused = null;
@@ -49,7 +50,10 @@ sealed class TrackedProgram : IAppFrames, IDisposable
         var package = new NetPackage(client, main, net, new ReachabilityNetStatus(() => default, net, main) { IsOnline = true });
         services = new(package, new() { HalvexAppId = "1", HalvexServiceUrl = "http://services/", ThreadDispatcher = main, TokenProtector = protector });
         track = new(services, new EngineHeartBeat(), package, folder);
-        Package = new(settings ?? new("5", "42"), new HvkTrackServiceWrapper(services.Client!, track.Service!), Preferences, this);
+        TrackFacadeBase facade = withAdapter
+            ? new HvkTrackServiceAdapter(services.Client!, track.Service!)
+            : new HvkTrackServiceWrapper(services.Client!, track.Service!);
+        Package = new(settings ?? new("5", "42"), facade, Preferences, this);
         Service.OnAppStarted();
     }
 
