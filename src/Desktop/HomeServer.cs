@@ -7,7 +7,14 @@ namespace Quellin.Desktop;
 sealed class HomeServer(string folder) : IDisposable
 {
     readonly TaskCompletionSource wanted = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    readonly HashSet<ProgressFault> told = [];
     Task<LocalServer>? server;
+
+    /// <summary>What somebody could act on. Any thread may tell it.</summary>
+    public event Action<string>? Complained;
+
+    /// <summary>What has happened to the player's progress: a title and a text. Each is told once.</summary>
+    public event Action<string, string>? ProgressFailed;
 
     /// <summary>Until this is called no start gets going, so that the window has the computer for itself.</summary>
     public void Release() => wanted.TrySetResult();
@@ -16,12 +23,33 @@ sealed class HomeServer(string folder) : IDisposable
     {
         await wanted.Task;
         bool isTest = type == ServerType.Test;
-        server = LocalServer.Start(new() { DataFolder = isTest ? $"{folder}-test" : folder, IsDevelopment = isTest });
+        server = LocalServer.Start(new()
+        {
+            DataFolder = isTest ? $"{folder}-test" : folder,
+            IsDevelopment = isTest,
+            Log = text => Complained?.Invoke(text),
+            ProgressFailed = Tell
+        });
         var running = await server;
         return new(new(running.HttpBase), running.SigningKey);
     }
 
     public void Dispose() => End().GetAwaiter().GetResult();
+
+    void Tell(ProgressFault fault)
+    {
+        lock (told)
+            if (!told.Add(fault)) return;
+        var (title, text) = fault switch
+        {
+            ProgressFault.NotSaved => ("Progress not saved",
+                "The disk is full, or the game may not write to its folder. What you win now is gone when you close the game."),
+            ProgressFault.FromLastStart => ("Progress damaged",
+                "The file with your chips couldn't be read. You go on with what you had when you last started the game."),
+            ProgressFault.Lost => ("Progress lost", "The file with your chips couldn't be read, and there is no copy. You begin anew.")
+        };
+        ProgressFailed?.Invoke(title, text);
+    }
 
     async Task End()
     {

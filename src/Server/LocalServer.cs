@@ -19,7 +19,7 @@ public sealed class LocalServer : IAsyncDisposable
     LocalServer(ServerOptions options)
     {
         this.options = options;
-        store = new(options.DataFolder, options.Log);
+        store = new(options);
         state = store.Read() ?? new() { Key = Secrets.New() };
         SigningKey = options.Key ?? state.Key;
         loop = new(options.Time, options.Speed, error => options.Log(error.ToString()));

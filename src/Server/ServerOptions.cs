@@ -2,6 +2,19 @@ using System.Text.RegularExpressions;
 
 namespace Quellin.Server;
 
+/// <summary>What happens to what players have won.</summary>
+public enum ProgressFault
+{
+    /// <summary>It can't be written, and ends with the server unless that changes.</summary>
+    NotSaved,
+
+    /// <summary>It couldn't be read. All is as it was when the server started before.</summary>
+    FromLastStart,
+
+    /// <summary>It couldn't be read, and there is no copy.</summary>
+    Lost
+}
+
 /// <summary>How a local server is started.</summary>
 public sealed partial record ServerOptions
 {
@@ -14,7 +27,7 @@ public sealed partial record ServerOptions
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quellin", "server");
 
     /// <summary>The signing key, 32 lower-case hexadecimal digits. Without one the server makes its own and keeps it.</summary>
-    public string? Key { get; init => field = value is null || IsKey().IsMatch(value) ? value : throw new FormatException("A signing key has 32 lower-case hexadecimal digits."); }
+    public string? Key { get; init => field = value is null || IsKey(value) ? value : throw new FormatException("A signing key has 32 lower-case hexadecimal digits."); }
 
     /// <summary>The same seed and the same choices give the same games.</summary>
     public int Seed { get; init; } = Random.Shared.Next();
@@ -34,6 +47,11 @@ public sealed partial record ServerOptions
     /// <summary>Hears what somebody can act on. Any thread may call it.</summary>
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 
+    /// <summary>Hears what players should know. Any thread may call it.</summary>
+    public Action<ProgressFault> ProgressFailed { get; init; } = _ => { };
+
+    internal static bool IsKey(string text) => Hexadecimal().IsMatch(text);
+
     [GeneratedRegex("^[0-9a-f]{32}$")]
-    private static partial Regex IsKey();
+    private static partial Regex Hexadecimal();
 }

@@ -37,6 +37,11 @@ public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
     /// <summary>Whether the computer is connected to anything at all.</summary>
     public Func<bool> HasNetwork { get; init; } = NetworkInterface.GetIsNetworkAvailable;
 
+    /// <summary>The player should know something: a title and a text. Any thread may tell it.</summary>
+    public event Action<string, string>? Warned;
+
+    public void Warn(string title, string text) => Warned?.Invoke(title, text);
+
     public void Start(ServerType type) => (this.type, started) = (type, start(type));
 
     public Task Reach() => started = started.IsFaulted ? start(type) : started;

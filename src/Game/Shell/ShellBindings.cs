@@ -11,6 +11,7 @@ static class ShellBindings
         bindings.AddStarted<ResponseFactory>();
         bindings.AddStarted<QuellinRoot>();
         bindings.AddStarted<AppPauseResumeTracker>();
+        bindings.AddStarted<ServerWarnings>();
         bindings.AddSingleton<INotificationService, NotificationService>();
         bindings.AddSingleton<AppModel>();
         bindings.AddSingleton<UserModel>();

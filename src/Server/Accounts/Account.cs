@@ -9,7 +9,7 @@ namespace Quellin.Server;
 /// </summary>
 sealed partial class Account
 {
-    const int PointsPerLevel = 100;
+    const int PointsPerLevel = 100, SettingCount = 8;
 
     public required long Id { get; init; }
 
@@ -30,7 +30,7 @@ sealed partial class Account
     /// <summary>Prizes of this day.</summary>
     public long WonToday { get; set; }
 
-    public int[] Settings { get; set; } = new int[8];
+    public int[] Settings { get; set; } = new int[SettingCount];
     public bool HidesRatePopup { get; set; }
     public DailyBonus Daily { get; set; } = new();
     public HourlyBonus Hourly { get; set; } = new();
@@ -46,6 +46,12 @@ sealed partial class Account
 
     [JsonIgnore] public int Level => 1 + (int)(Experience / PointsPerLevel);
     [JsonIgnore] public int ExperiencePercentage => (int)(Experience % PointsPerLevel * 100 / PointsPerLevel);
+
+    /// <summary>False for values that no server has written. Each of them would stop the player at some later moment.</summary>
+    [JsonIgnore]
+    public bool IsSound =>
+        Id is > 0 and < long.MaxValue && Experience >= 0 && Settings.Length == SettingCount && !Identities.ContainsValue(null!)
+        && Daily.Segment >= 0 && Daily.Segment < DailyBonus.Segments.Count && Hourly.Step >= 0 && Hourly.Step < HourlyBonus.Prizes.Count;
 
     /// <summary>The player as others see him.</summary>
     public BasicUserInfoPrint ToCard() => new()

@@ -1,36 +1,16 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using System.Threading.Channels;
 
 namespace Quellin.Server;
-
-/// <summary>What outlives the server.</summary>
-sealed partial class SavedState
-{
-    /// <summary>The signing key that the server made for itself.</summary>
-    public required string Key { get; init; }
-
-    /// <summary>The last day that has begun by the server's calendar.</summary>
-    public DateOnly Today { get; set; }
-
-    /// <summary>By how many days tests have moved the calendar on.</summary>
-    public int DaysAhead { get; set; }
-
-    public IReadOnlyList<Account> Accounts { get; set; } = [];
-}
-
-[JsonSourceGenerationOptions(UseStringEnumConverter = true)]
-[JsonSerializable(typeof(SavedState))]
-sealed partial class SavedStateContext : JsonSerializerContext;
 
 /// <summary>The file <c>server.json</c>, for its owner's eyes only. A folder belongs to one server at a time.</summary>
 sealed class Store : IAsyncDisposable
 {
     const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
+    readonly ServerOptions options;
     readonly string path;
-    readonly Action<string> log;
     readonly FileStream guard;
     readonly Channel<Draft> pending =
         Channel.CreateBounded<Draft>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropOldest });
@@ -39,30 +19,33 @@ sealed class Store : IAsyncDisposable
     long drafts;
 
     /// <exception cref="IOException">Another server has the folder.</exception>
-    public Store(string folder, Action<string> log)
+    public Store(ServerOptions options)
     {
-        (path, this.log) = (Path.Combine(folder, "server.json"), log);
+        this.options = options;
+        string folder = options.DataFolder;
+        path = Path.Combine(folder, "server.json");
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
         else Directory.CreateDirectory(folder, OwnerOnly | UnixFileMode.UserExecute);
         guard = Guard(folder);
         writing = Task.Run(Write);
     }
 
-    /// <summary>Nothing if there is no file yet, or none that can be read: that one is put aside.</summary>
+    /// <summary>The file of the last start that could read its own.</summary>
+    string Copy => path + ".last";
+
+    /// <summary>Null if there is nothing to read. A file that can't be read is put aside, and the copy of the last start takes its place.</summary>
     public SavedState? Read()
     {
-        if (!File.Exists(path)) return null;
-        try
+        if (!File.Exists(path) && !File.Exists(Copy)) return null;
+        if (TryRead(path) is { } state)
         {
-            using var file = File.OpenRead(path);
-            return JsonSerializer.Deserialize(file, SavedStateContext.Default.SavedState);
+            Try(() => Replace(Copy, File.ReadAllBytes(path)));
+            return state;
         }
-        catch (JsonException error)
-        {
-            File.Move(path, path + ".bad", overwrite: true);
-            log($"{path} cannot be read and is now {path}.bad: {error.Message}");
-            return null;
-        }
+        if (File.Exists(path)) Try(SetAside);
+        var last = File.Exists(Copy) ? TryRead(Copy) : null;
+        options.ProgressFailed(last is null ? ProgressFault.Lost : ProgressFault.FromLastStart);
+        return last;
     }
 
     /// <summary>Takes a copy at once and writes it on another thread.</summary>
@@ -92,13 +75,34 @@ sealed class Store : IAsyncDisposable
         catch (IOException error) { throw new IOException($"Another server uses {folder}.", error); }
     }
 
+    SavedState? TryRead(string file)
+    {
+        try { return SavedState.Read(File.ReadAllBytes(file)); }
+        catch (Exception error) // whatever is in the file, the player can play
+        {
+            options.Log($"{file} cannot be read: {error.Message}");
+            return null;
+        }
+    }
+
+    // Earlier ones stay: one of them may have what the player misses.
+    void SetAside()
+    {
+        string aside = path + ".bad";
+        for (int number = 2; File.Exists(aside); number++) aside = $"{path}.bad{number}";
+        File.Move(path, aside);
+    }
+
     async Task Write()
     {
         byte[] written = [];
+        bool isFailing = false;
         await foreach (var (number, content) in pending.Reader.ReadAllAsync())
         {
-            bool isWritten = content.AsSpan().SequenceEqual(written) || TryReplace(content);
+            bool isWritten = content.AsSpan().SequenceEqual(written) || Try(() => Replace(path, content), isQuiet: isFailing);
             if (isWritten) written = content;
+            else if (!isFailing) options.ProgressFailed(ProgressFault.NotSaved);
+            isFailing = !isWritten;
             while (waiting.TryPeek(out var waiter) && waiter.Number <= number)
             {
                 waiting.TryDequeue(out _);
@@ -107,22 +111,19 @@ sealed class Store : IAsyncDisposable
         }
     }
 
-    bool TryReplace(byte[] content)
+    bool Try(Action work, bool isQuiet = false)
     {
-        try
-        {
-            Replace(content);
-            return true;
-        }
+        try { work(); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            log($"{path} cannot be written: {error.Message}");
+            if (!isQuiet) options.Log($"{path} cannot be written: {error.Message}");
             return false;
         }
+        return true;
     }
 
     // In one step: a power cut leaves the old file or the new one.
-    void Replace(byte[] content)
+    static void Replace(string path, byte[] content)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;

@@ -41,13 +41,20 @@ sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
 
     async Task Answer(HttpContext http, Func<HalvexCall, Task<JsonNode?>> answer)
     {
+        var caller = await loop.Ask(() => Identify(http.Request));
+        if (caller is null)
+        {
+            await Write(http, StatusCodes.Status401Unauthorized);
+            return;
+        }
+        Web.AllowLargeBody(http);
         var body = HttpMethods.IsGet(http.Request.Method)
             ? []
             : await JsonNode.ParseAsync(http.Request.Body, null, strict, http.RequestAborted) as JsonObject ?? throw new JsonException("This is no object.");
         int status = 0;
         var call = await loop.Ask(() =>
         {
-            var admitted = Admit(http.Request, body);
+            var admitted = Admit(http.Request, caller, body);
             if (failure != 0 && (failingUser is null || failingUser == admitted?.User)) status = failure;
             return admitted;
         });
@@ -61,18 +68,23 @@ sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
         await Write(http, StatusCodes.Status200OK, reply);
     }
 
-    HalvexCall? Admit(HttpRequest request, JsonObject body)
+    /// <returns>Null for somebody who may not call.</returns>
+    Caller? Identify(HttpRequest request)
     {
         if (request.Headers["app-id"].ToString() is not ("1" or "2")) return null;
-        string path = request.Path.ToString().TrimStart('/');
         if (request.Headers["auth-type"] == "app")
-            return appSecret is { Length: > 0 } && Secrets.AreEqual(request.Headers["app-secret"].ToString(), appSecret)
-                ? new(path, body, Find($"{body["hvid"]}"), isApp: true)
-                : null;
+            return appSecret is { Length: > 0 } && Secrets.AreEqual(request.Headers["app-secret"].ToString(), appSecret) ? new(null) : null;
         string token = request.Headers.Authorization.ToString();
-        var person = people.All.FirstOrDefault(person => Secrets.AreEqual(token, $"token {person.Token}"));
-        bool isOwn = person != null && (body["hvid"] is not { } user || $"{user}" == $"{person.Account.Id}");
-        return isOwn ? new(path, body, person, isApp: false) : null;
+        return people.All.FirstOrDefault(person => Secrets.AreEqual(token, $"token {person.Token}")) is { } person ? new(person) : null;
+    }
+
+    /// <returns>Null if a player speaks for another one.</returns>
+    HalvexCall? Admit(HttpRequest request, Caller caller, JsonObject body)
+    {
+        string path = request.Path.ToString().TrimStart('/');
+        if (caller.Player is not { } player) return new(path, body, Find($"{body["hvid"]}"), isApp: true);
+        bool isOwn = body["hvid"] is not { } user || $"{user}" == $"{player.Account.Id}";
+        return isOwn ? new(path, body, player, isApp: false) : null;
     }
 
     /// <summary>With a flag in the address the game wants status and headers inside the answer.</summary>
@@ -88,4 +100,7 @@ sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
         if (isRefused) http.Response.Headers["ERROR-CATEGORY"] = WrongCaller;
         return Web.Write(http, answer);
     }
+
+    /// <param name="Player">Null if the program itself calls.</param>
+    sealed record Caller(Person? Player);
 }

@@ -6,7 +6,7 @@ namespace Quellin.Server;
 sealed partial class SavedState
 {
     /// <summary>Makes the tokens of all players. Calls that waited for days still carry theirs.</summary>
-    public string TokenKey { get; init; } = Secrets.New();
+    public string TokenKey { get; set; } = Secrets.New();
 }
 
 /// <summary>The maker's services, as far as the game needs them: the privacy pin, experiments, tracking, remote logs.</summary>

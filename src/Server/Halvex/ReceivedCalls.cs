@@ -23,7 +23,8 @@ sealed class ReceivedCalls(ServerOptions options)
         .. from name in (string[])[FormerName, FileName]
            let path = Path.Combine(folder, name)
            where File.Exists(path)
-           from line in File.ReadLines(path)
+           let text = File.ReadAllText(path)
+           from line in text[..(text.LastIndexOf('\n') + 1)].Split('\n', StringSplitOptions.RemoveEmptyEntries) // the last one may just be written
            select JsonSerializer.Deserialize<ReceivedCall>(line, JsonSerializerOptions.Web)
     ];
 

@@ -13,7 +13,7 @@ namespace Quellin.Server;
 /// <summary>The server's HTTP side: takes calls, and lets the loop answer them.</summary>
 sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults) : IAsyncDisposable
 {
-    const int LargestBody = 8 << 20;
+    const int LargestBody = 8 << 20, LargestBodyOfStrangers = 64 << 10;
     const string NoUser = "0";
 
     static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.2);
@@ -31,11 +31,11 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(IPAddress.Loopback, port);
-            kestrel.Limits.MaxRequestBodySize = LargestBody;
+            kestrel.Limits.MaxRequestBodySize = LargestBodyOfStrangers;
         });
         builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, ExternalLifetime>();
         site = builder.Build();
-        site.Use(next => http => faults.Pass(http, next));
+        site.Use(next => http => IsFromThisMachine(http.Request) ? faults.Pass(http, next) : Refuse(http));
         Map(site);
         await site.StartAsync();
     }
@@ -47,6 +47,9 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
         await site.StopAsync(timeout.Token);
         await site.DisposeAsync();
     }
+
+    /// <summary>For a caller who has shown who he is.</summary>
+    public static void AllowLargeBody(HttpContext http) => http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LargestBody;
 
     public static Task Write(HttpContext http, JsonNode? answer)
     {
@@ -67,13 +70,28 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
         foreach (var (pattern, answer) in routes.Pages) site.Map(pattern, answer);
     }
 
+    /// <summary>Pages of other sites may send requests to this machine from the player's browser. These carry an origin, or the name of another host.</summary>
+    static bool IsFromThisMachine(HttpRequest request)
+    {
+        string host = request.Host.Host;
+        bool isLocalHost = host == "localhost" || IPAddress.TryParse(host, out var address) && IPAddress.IsLoopback(address);
+        return isLocalHost && request.Headers.Origin.Count == 0;
+    }
+
+    static Task Refuse(HttpContext http)
+    {
+        http.Response.StatusCode = StatusCodes.Status403Forbidden;
+        return Task.CompletedTask;
+    }
+
     async Task AnswerPlayer(HttpContext http)
     {
         if (!signature.IsValid(http.Request.Query, http.Request.Query["uid"].ToString()))
         {
-            http.Response.StatusCode = StatusCodes.Status403Forbidden;
+            await Refuse(http);
             return;
         }
+        AllowLargeBody(http);
         var form = http.Request.HasFormContentType ? await http.Request.ReadFormAsync(Forms) : FormCollection.Empty;
         await api.Answer(http, form);
     }

@@ -39,6 +39,7 @@ public sealed class LimitTests
     {
         await using var world = await ServiceWorld.Open();
         var client = world.StartClient(new() { NormalPrioritySettings = new(2, 1, 1000, 5, 0) });
+        world.Pass(1);
         foreach (string counter in (string[])["a", "b", "c"]) client.Track.LogCount(counter);
         Assert.Equal([("count", TrackCallDroppedCause.QueueSizeExceeded)], client.Dropped);
 

@@ -32,6 +32,7 @@ sealed class ServiceWorld : IAsyncDisposable
         string home = Directory.CreateTempSubdirectory("quellin-kit-").FullName;
         var world = new ServiceWorld(home, await StartServer(home));
         world.StartClient();
+        world.Pass(1);
         return world;
     }
 

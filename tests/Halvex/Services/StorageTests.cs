@@ -28,8 +28,7 @@ public sealed class StorageTests
         {
             int before = world.Server.ReadReceived().Count;
             world.StartClient(folder: folder).SignIn(second);
-            world.Until(() => Rest(before).Count() >= all.Count - received.Count);
-            Assert.Superset(all, received.Union(Rest(before).Select(call => call.Call.ToJsonString())).ToHashSet());
+            world.Until(() => all.SetEquals(received.Union(Rest(before).Select(call => call.Call.ToJsonString()))));
             Assert.All(Rest(before), call => Assert.Equal(call.Call["counter"] is null ? second.Hvid : first.Hvid, call.Hvid));
         }
 

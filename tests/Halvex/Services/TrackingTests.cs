@@ -91,11 +91,13 @@ public sealed class TrackingTests
     {
         await using var world = await ServiceWorld.Open();
         string[] counters = [.. Enumerable.Range(0, 1500).Select(i => $"c{i}")];
-        foreach (string counter in counters) world.Client.Track.LogCount(counter);
+        foreach (string counter in counters[..^2]) world.Client.Track.LogCount(counter);
         world.Pass(120);
         Assert.Empty(world.Client.Dropped);
 
-        world.StartClient();
+        world.StartClient().Track.LogCount(counters[^2]);
+        world.Pass(1);
+        world.StartClient().Track.LogCount(counters[^1]);
         await world.SignIn();
         world.Until(() => world.Received.Count >= counters.Length);
         world.Pass(20);

@@ -60,6 +60,18 @@ public sealed class HalvexTests
         Assert.Equal(404, (int)(await Post(http, "track/logNonsense", "{}")).Status);
     }
 
+    [Theory]
+    [InlineData("Origin", "https://example.org")]
+    [InlineData("Host", "example.org")]
+    public async Task A_page_of_another_site_gets_no_answer(string header, string value)
+    {
+        await using var house = await House.Open();
+        using var http = await SignIn(house);
+        http.DefaultRequestHeaders.TryAddWithoutValidation(header, value);
+        Assert.Equal(HttpStatusCode.Forbidden, (await Post(http, "track/logCount", "{}")).Status);
+        Assert.Equal(HttpStatusCode.Forbidden, (await http.GetAsync("tos_pp")).StatusCode);
+    }
+
     [Fact]
     public async Task The_file_keeps_its_bound_and_no_secret()
     {

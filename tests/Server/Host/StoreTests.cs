@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Quellin.Server.Tests;
@@ -18,6 +19,69 @@ public class StoreTests
         house.Complaints.Clear();
     }
 
+    [Theory]
+    [InlineData("cut")]
+    [InlineData("\"Accounts\":null")]
+    [InlineData("\"Accounts\":[null]")]
+    [InlineData("two equal ids")]
+    [InlineData("\"Bans\":null")]
+    [InlineData("\"Segment\":99")]
+    [InlineData("\"Key\":\"\"")]
+    [InlineData("no letter")]
+    [InlineData("gone")]
+    public async Task An_unsound_file_costs_what_was_won_since_the_last_start_only(string damage)
+    {
+        List<ProgressFault> faults = [];
+        await using var house = await House.Open(options => options with { ProgressFailed = faults.Add });
+        using (var client = await Client.Enter(house.Server)) house.Server.Do("chips 1001 777000");
+        string file = Path.Combine(house.Folder, "server.json");
+        await house.Restart();
+        File.WriteAllText(file + ".bad", "an older one");
+        await house.Restart(() =>
+        {
+            if (damage == "gone") File.Delete(file);
+            else File.WriteAllBytes(file, Damage(File.ReadAllText(file), damage));
+        });
+        Assert.Equal([ProgressFault.FromLastStart], faults);
+        Assert.Equal("an older one", File.ReadAllText(file + ".bad"));
+        Assert.Equal(damage != "gone", File.Exists(file + ".bad2"));
+        house.Complaints.Clear();
+        using var later = await Client.Enter(house.Server);
+        var leaders = (await later.Call("data=top_players"))["top_players"]!.AsArray();
+        Assert.Equal(777_000, (long)leaders.Single(row => (string)row!["uid"]! == "1001")!["chips"]!);
+    }
+
+    [Fact]
+    public async Task What_cannot_be_saved_is_told_once()
+    {
+        List<ProgressFault> faults = [];
+        await using var house = await House.Open(options => options with { ProgressFailed = faults.Add });
+        string draft = Path.Combine(house.Folder, "server.json.new");
+        Directory.CreateDirectory(draft);
+        using var client = await Client.Enter(house.Server);
+        await house.Restart(() => Directory.Delete(draft));
+        Assert.Equal([ProgressFault.NotSaved], faults);
+        Assert.Single(house.Complaints);
+        house.Complaints.Clear();
+    }
+
+    static byte[] Damage(string json, string damage)
+    {
+        if (damage == "cut") return Encoding.UTF8.GetBytes(json[..^100]);
+        if (damage == "no letter") return [.. Encoding.UTF8.GetBytes(json[..^2]), 0xDF, .. "}}"u8];
+        var state = JsonNode.Parse(json)!;
+        var accounts = state["Accounts"]!.AsArray();
+        if (damage == "two equal ids") accounts.Add(accounts[0]!.DeepClone());
+        else if (damage.Contains("Accounts") || damage.Contains("Key")) Set(state, damage);
+        else Set(damage.Contains("Segment") ? accounts[0]!["Daily"]! : accounts[0]!, damage);
+        return Encoding.UTF8.GetBytes(state.ToJsonString());
+    }
+
+    static void Set(JsonNode node, string member)
+    {
+        foreach (var (name, value) in JsonNode.Parse($"{{{member}}}")!.AsObject().ToList()) node[name] = value?.DeepClone();
+    }
+
     [Fact]
     public async Task A_file_from_before_a_feature_is_completed()
     {
@@ -28,6 +92,7 @@ public class StoreTests
         {
             var state = JsonNode.Parse(File.ReadAllText(file))!;
             var account = state["Accounts"]![0]!.AsObject();
+            state.AsObject().Remove("TokenKey");
             foreach (var member in account.Select(member => member.Key).Except(["Id", "FirstName", "Identities"]).ToList()) account.Remove(member);
             File.WriteAllText(file, state.ToJsonString());
         });

@@ -48,12 +48,18 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
         loop.Watch(isLoaded.Task);
         files.Invoke(() =>
         {
-            try { LoadNext(new(TakeLeftFiles()), isLoaded.SetResult); }
+            try { LoadNext(new(TakeLeftFiles()), End); }
             catch (Exception e)
             {
                 Log<FileJobStorage<TJob>>.Error(e, "Error while looking for saved calls in {0}", folder);
-                isLoaded.SetResult();
+                End();
             }
+        });
+
+        void End() => loop.Do(() =>
+        {
+            EndLoading();
+            isLoaded.SetResult();
         });
     }
 

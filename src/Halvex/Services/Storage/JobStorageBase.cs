@@ -30,17 +30,24 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
     readonly Dictionary<int, List<TJob>> batches = new() { [0] = [] };
     readonly HashSet<TJob> finished = new(ReferenceEqualityComparer.Instance);
     int currentBatchId;
-    bool initialized;
+    bool initialized, isLoading, isRaising;
 
     /// <summary>A job of an earlier run is back. Its owner stores it again.</summary>
     public event Action<TJob>? OnJobLoaded;
 
+    /// <summary>They are all back.</summary>
+    public event Action? Loaded;
+
     public bool IsDisposed { get; private set; }
+
+    /// <summary>Older jobs are still to come, so a new one should wait for them.</summary>
+    public bool HasOlderJobs => isLoading && !isRaising;
 
     public void Init()
     {
         if (!Preconditions.True(!initialized && !IsDisposed, "!initialized && !disposed")) return;
         initialized = true;
+        isLoading = true;
         Load();
     }
 
@@ -91,14 +98,25 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Brings back what an earlier run has left.</summary>
+    /// <summary>Brings back what an earlier run has left, and calls <see cref="EndLoading"/>.</summary>
     protected abstract void Load();
+
+    protected void EndLoading()
+    {
+        isLoading = false;
+        Loaded?.Invoke();
+    }
 
     protected abstract void Write(int batchId, IReadOnlyCollection<TJob> jobs);
     protected abstract void Delete(int batchId);
     protected virtual void Dispose(bool disposing) { }
 
-    protected void RaiseLoaded(TJob job) => EventsUtil.SafeInvoke(OnJobLoaded, job, Log<JobStorageBase<TJob>>.Instance);
+    protected void RaiseLoaded(TJob job)
+    {
+        isRaising = true;
+        EventsUtil.SafeInvoke(OnJobLoaded, job, Log<JobStorageBase<TJob>>.Instance);
+        isRaising = false;
+    }
 
     protected string Serialize(IEnumerable<TJob> jobs) => string.Concat(jobs.Select(job => $"{serializer.Serialize(job)}\n"));
 

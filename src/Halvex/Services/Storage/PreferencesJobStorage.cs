@@ -25,6 +25,7 @@ public sealed class PreferencesJobStorage<TJob>(IPreferences preferences, string
         foreach (var (key, lines) in left)
             foreach (var (i, line) in lines.Index())
                 if (Deserialize(line, key, i + 1) is { } job) RaiseLoaded(job);
+        EndLoading();
     }
 
     protected override void Write(int batchId, IReadOnlyCollection<TJob> jobs)

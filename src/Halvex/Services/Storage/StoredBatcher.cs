@@ -25,6 +25,7 @@ sealed class StoredBatcher<TJob> : IDisposable where TJob : class
     readonly MainLoop loop = MainLoop.Current;
     readonly SendJobs<TJob> send;
     readonly JobStorageBase<TJob>? storage;
+    readonly List<TJob> early = [];
 
     public StoredBatcher(IHeartBeat heartBeat, BatcherSettings settings, JobStorageBase<TJob>? storage, SendJobs<TJob> send)
     {
@@ -32,6 +33,7 @@ sealed class StoredBatcher<TJob> : IDisposable where TJob : class
         this.storage = storage;
         Batcher = new(heartBeat, Run, settings);
         Batcher.OnJobDropped += (_, args) => Drop(args);
+        if (storage != null) storage.Loaded += AddEarly;
     }
 
     public event EventHandler<JobDroppedEventArgs<TJob>>? Dropped;
@@ -39,8 +41,14 @@ sealed class StoredBatcher<TJob> : IDisposable where TJob : class
 
     public Batcher<TJob> Batcher { get; }
 
+    /// <summary>What an earlier run has left goes first.</summary>
     public void Add(TJob job)
     {
+        if (storage?.HasOlderJobs == true)
+        {
+            early.Add(job);
+            return;
+        }
         storage?.Store(job);
         Batcher.Add(job);
     }
@@ -48,8 +56,17 @@ sealed class StoredBatcher<TJob> : IDisposable where TJob : class
     /// <summary>Returns when everything is on the disk.</summary>
     public void Dispose()
     {
+        AddEarly();
         Batcher.Dispose();
         storage?.Dispose();
+    }
+
+    void AddEarly()
+    {
+        if (early.Count == 0) return;
+        foreach (var job in early) storage!.Store(job);
+        Batcher.Add(early);
+        early.Clear();
     }
 
     void Run(IReadOnlyList<TJob> jobs, Action<IReadOnlyCollection<int>> retry)
