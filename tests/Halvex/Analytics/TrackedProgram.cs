@@ -22,10 +22,15 @@ sealed class TrackedProgram : IAppFrames, IDisposable
     readonly EngineThreadDispatcher main = new();
     readonly TokenProtector protector = new();
     readonly List<string> arrived = [];
+    readonly List<System.Threading.Tasks.Task> otherThreads = [];
     ServicesCommonPackage services;
     TrackPackage track;
 
-    public TrackedProgram(AnalyticsSettings? settings = null) => Start(settings);
+    public TrackedProgram(AnalyticsSettings? settings = null)
+    {
+        MainLoop.Current.WorkStarted += otherThreads.Add;
+        Start(settings);
+    }
 
     public event Action<double>? Frame;
     public event Action? Paused;
@@ -70,9 +75,10 @@ sealed class TrackedProgram : IAppFrames, IDisposable
         Service.OnUserAuthenticated(Snid.HalvexStudio);
     }
 
-    /// <summary>Seconds without a frame that counts.</summary>
+    /// <summary>Seconds without a frame that counts. They pass when the files of an earlier run are read.</summary>
     public void Pass(double seconds)
     {
+        while (!otherThreads.TrueForAll(work => work.IsCompleted)) frames.Pass(0);
         for (double left = seconds; left > 0; left--) frames.Pass(Math.Min(left, 1));
     }
 

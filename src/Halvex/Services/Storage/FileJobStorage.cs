@@ -44,6 +44,11 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
 
     protected override void Load()
     {
+        if (!Directory.Exists(folder) || !Directory.EnumerateFiles(folder, $"{fileName}*.txt").Any())
+        {
+            EndLoading();
+            return;
+        }
         var isLoaded = new System.Threading.Tasks.TaskCompletionSource();
         loop.Watch(isLoaded.Task);
         files.Invoke(() =>
@@ -97,7 +102,6 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
     /// <summary>Gives the files of earlier runs names that no batch has. The oldest comes first.</summary>
     List<string> TakeLeftFiles()
     {
-        if (!Directory.Exists(folder)) return [];
         var left = new DirectoryInfo(folder).GetFiles($"{fileName}*.txt").OrderBy(file => file.LastWriteTimeUtc).ToList();
         int number = 0;
         foreach (var file in left.Where(file => !file.Name.StartsWith($"{fileName}Left", StringComparison.Ordinal)))
