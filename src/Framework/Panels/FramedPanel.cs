@@ -19,11 +19,14 @@ public class FramedPanel : Panel
 
     public string Title { set => frame.Title = value; }
 
+    /// <summary>Off for a panel that lies over another one, where all is dark already.</summary>
+    public bool Darkens { get; init; } = true;
+
     public override Node Body => frame.Paper;
 
     protected override void Appear(float share)
     {
-        mask.Alpha = share * Surfaces.Dark;
+        mask.Alpha = Darkens ? share * Surfaces.Dark : 0;
         frame.Alpha = share;
         frame.Scale = new(float.Lerp(0.9f, 1, share));
     }

@@ -25,13 +25,11 @@ public class DailyBonusTests
         player.TryPress("Collect"); // a double click
         await player.Until(() => Chips(player) != before);
         Assert.Equal(before + bonus.total_amount, Chips(player));
-        await player.Run(5);
-        Assert.True(player.IsInLobby);
 
         player.Restart();
-        await player.Until(() => player.IsInLobby);
-        await player.Run(3);
-        Assert.True(player.IsInLobby);
+        await player.Until(() => player.Scene == QuellinScenes.LobbyScene);
+        await player.Run(5);
+        Assert.False(player.Offers("SPIN"));
 
         world.Server.Do("days 1");
         player.Restart();
@@ -76,8 +74,9 @@ public class DailyBonusTests
         player.Press("Collect");
         await player.Until(() => isPaid ? Chips(player) == before + total : player.Shows("Could not retrieve daily bonus from server. Please try again."));
         player.Restart();
-        if (isPaid) await player.Until(() => player.IsInLobby);
-        else await player.Until(() => player.Offers("SPIN"));
+        await player.Until(() => player.Scene == QuellinScenes.LobbyScene);
+        await player.Run(5);
+        Assert.Equal(!isPaid, player.Offers("SPIN"));
     }
 
     public static TheoryData<string> Segments => ["yellow1", "yellow2", "red1", "red2", "darkgreen1", "darkgreen2", "blue1", "blue2", "orange", "brown", "darkorange",

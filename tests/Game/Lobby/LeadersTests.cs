@@ -11,7 +11,7 @@ public class LeadersTests
         var player = await world.SignedIn();
         world.Server.Do($"chips {player.UserId} 900000000");
         await player.Click("Leaders");
-        await player.Until(() => player.Shows("900,000,000"));
+        await player.Until(() => player.Shows("Top 25") && player.Shows("900,000,000"));
         Assert.True(player.Shows("Guest1001"));
         await player.Run(1);
         player.Snapshot("lobby-leaders");

@@ -112,6 +112,7 @@ public class LobbyTests
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
+        game.Find<SpecialBonusController>()!.Active = false; // it counts the seconds
         using var window = SKSurface.Create(new SKImageInfo(1422, 800));
         Frames(40);
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -81,7 +81,7 @@ public class TimeBonusTests
         var player = await world.SignedIn();
         world.Server.Do($"hour {player.UserId} {secondsLeft}");
         player.Restart();
-        await player.Until(player.ReachesLobby);
+        await player.EnterLobby();
         return player;
     }
 

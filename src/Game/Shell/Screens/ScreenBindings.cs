@@ -23,6 +23,9 @@ static class ScreenBindings
         bindings.AddSingleton<SwitchedSettings>();
         bindings.AddTransient<SettingsView>();
         bindings.AddTransient<SettingsPanel>();
+        bindings.AddTransient<FeedbackView>();
+        bindings.AddSingleton<FeedbackService>();
+        bindings.Mediate<FeedbackView, FeedbackMediator>();
         bindings.AddToLobby<LobbySettings>();
         bindings.AddToTable<TableSettings>();
         bindings.Mediate<SettingsView, SettingsViewMediator>();

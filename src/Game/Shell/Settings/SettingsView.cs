@@ -18,6 +18,7 @@ public sealed class SettingsView : FramedPanel
     {
         half = Body.Size.X / 2 - 20;
         Body.Add(new Button("How to play", click: rules.Open, icon: Icon.Help) { Size = new(half, LinkHeight) }, Place.TopRight(0, Top).ByEdge);
+        Body.Add(new Button("Feedback", Kind.Secondary, Feedback.Open, Icon.Edit) { Size = new(half, LinkHeight) }, Place.TopRight(0, Top + LinkStep).ByEdge);
         terms = Body.Add(new LinkButton("Terms of\nService", () => TermsClicked?.Invoke()));
         privacy = Body.Add(new LinkButton("Privacy\nPolicy", () => PrivacyClicked?.Invoke()));
         data = Body.Add(new LinkButton("Request\nmy data", () => DataClicked?.Invoke()));
@@ -25,10 +26,14 @@ public sealed class SettingsView : FramedPanel
         Account.Size = new(Body.Size.X, 78);
         Body.Add(Account, Place.Bottom(0).ByEdge);
         Add(rules);
+        Add(Feedback);
     }
 
     /// <summary>Who is signed in, and the way out.</summary>
     public AccountLine Account { get; } = new();
+
+    /// <summary>The form that opens from here.</summary>
+    public FeedbackView Feedback { get; } = new() { Darkens = false };
 
     /// <summary>The player has opened it.</summary>
     public event Action? Opened;
@@ -46,14 +51,15 @@ public sealed class SettingsView : FramedPanel
     {
         (terms.HasNews, privacy.HasNews) = (newTerms, newPrivacy);
         (data.Active, this.sharing.Active, this.sharing.Text) = (withData, sharing != "", sharing);
-        LayOut(1, terms, privacy);
-        LayOut(2, data, this.sharing);
+        LayOut(2, terms, privacy);
+        LayOut(3, data, this.sharing);
     }
 
-    // The rules lie over the settings, which wait below.
-    protected override bool OnBackButtonPressed() => !rules.IsOpen && base.OnBackButtonPressed();
+    // The rules and the form lie over the settings, which wait below.
+    protected override bool OnBackButtonPressed() => !rules.IsOpen && !Feedback.IsOpen && base.OnBackButtonPressed();
 
     protected override void OnEnable() => Opened?.Invoke();
+    protected override void OnDisable() => Feedback.ScreenshotImage = null;
 
     // Who has no neighbour takes his room, too.
     void LayOut(int row, params Node[] links)

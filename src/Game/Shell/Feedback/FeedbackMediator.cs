@@ -1,0 +1,36 @@
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+public sealed class FeedbackMediator(FeedbackView view, FeedbackService service, UserModel userModel, SettingsModel settings, GameServer server) : Mediator
+{
+    bool isSent;
+
+    protected override void OnRegister()
+    {
+        view.Opened += Show;
+        view.Closed += () =>
+        {
+            if (!isSent) service.Draft = view.Message;
+        };
+        view.SendClicked += Send;
+        if (server.HttpBase.IsLoopback) view.Notice = "Kept on this computer, in the server's folder. Nobody receives it.";
+    }
+
+    void Show()
+    {
+        isSent = false;
+        view.Message = service.Draft;
+        if (userModel.email != null) view.Email = userModel.email != "" ? userModel.email : settings.GetEmail();
+    }
+
+    // The text stays until the server has it.
+    void Send()
+    {
+        isSent = true;
+        service.Draft = view.Message;
+        settings.SetEmail(view.Email);
+        service.SendFeedback(new(view.Email, view.Category, view.Message, view.ScreenshotImage));
+        view.Close();
+    }
+}

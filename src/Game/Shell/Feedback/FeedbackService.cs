@@ -1,0 +1,64 @@
+using Microsoft.Extensions.DependencyInjection;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Halvex.Web;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>What one form says.</summary>
+public sealed record FeedbackModel(string Email, string Category, string Message, SharedImage? Screenshot);
+
+/// <summary>Sends the player's words to the server, with the logs and what the makers have to know of his computer.</summary>
+public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, BuildInfo build, Stage stage, PendingWork pendingWork,
+    IKeltraLogger logger, [FromKeyedServices(LogFileType.Iap)] IKeltraLogger purchaseLogger, INotificationService notifications)
+{
+    const int Quality = 80; // of the picture
+
+    /// <summary>The message that isn't sent yet, whichever form it was written in.</summary>
+    public string Draft { get; set; } = "";
+
+    public void SendFeedback(FeedbackModel form)
+    {
+        form.Screenshot?.Keep();
+        pendingWork.Add(Task.Run(() =>
+        {
+            string logs = Secrets.Mask($"{logger.ReadLogs()}\n--- IAP LOGS ---\n\n{purchaseLogger.ReadLogs()}");
+            string picture = Encode(form.Screenshot);
+            stage.Post(() =>
+            {
+                form.Screenshot?.LetGo();
+                Send(form, logs, picture);
+            });
+        }));
+    }
+
+    void Send(FeedbackModel form, string logs, string picture)
+    {
+        var request = requests.Post("send_feedback")
+            .AddFormField("email", form.Email)
+            .AddFormField("category", form.Category)
+            .AddFormField("userid", userModel.user.uid ?? "")
+            .AddFormField("message", form.Message)
+            .AddFormField("os", build.OperatingSystem)
+            .AddFormField("game_version", BuildInfo.Version)
+            .AddFormField("screenshot_data", picture)
+            .AddFormField("logs", logs)
+            .AddFormField("architecture", DeviceInfo.DeviceModel)
+            .EnableLog();
+        http.Send<ActionResponse>(request, _ => ThankFor(form), (_, _) => notifications.AddNotification("An error occurred, please try again later."));
+    }
+
+    void ThankFor(FeedbackModel form)
+    {
+        if (Draft == form.Message) Draft = "";
+        notifications.AddNotification("Thank you for your feedback.\nOur customer support will check your feedback soon.");
+    }
+
+    static string Encode(SharedImage? screenshot)
+    {
+        if (screenshot == null) return "";
+        using var file = screenshot.Image.Encode(SKEncodedImageFormat.Jpeg, Quality);
+        return Convert.ToBase64String(file.AsSpan());
+    }
+}

@@ -1,0 +1,79 @@
+using Quellin.Controls;
+
+namespace Quellin.Game.Tests;
+
+public class FeedbackTests
+{
+    const string Thanks = "Thank you for your feedback.\nOur customer support will check your feedback soon.";
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public async Task What_a_player_writes_lies_in_the_servers_folder_with_the_screen_and_the_log(bool isAtTable)
+    {
+        string data = "";
+        await using var world = await World.Open(options =>
+        {
+            data = options.DataFolder;
+            return options with { Speed = 1 };
+        });
+        var player = await world.SignedIn();
+        if (isAtTable) await player.EnterTable();
+        await OpenForm(player);
+        Assert.False(player.Offers("Send"));
+        Write(player, "ann@example.org", "The cards are\ntoo small.");
+        await player.Run(0.2);
+        player.Snapshot(isAtTable ? "table-feedback" : "lobby-feedback");
+        player.Press("Send");
+        await player.Until(() => player.Shows(Thanks));
+
+        string folder = Assert.Single(Directory.GetDirectories(Path.Combine(data, "feedback")));
+        string message = File.ReadAllText(Path.Combine(folder, "message.txt")), logs = File.ReadAllText(Path.Combine(folder, "logs.txt"));
+        Assert.Contains($"user: {player.UserId}\nemail: ann@example.org\ncategory: Something does not work\n", message);
+        Assert.EndsWith("\n\nThe cards are\ntoo small.", message);
+        Assert.Contains("--- IAP LOGS ---", logs);
+        string?[] secrets = [world.Server.SigningKey, player.Get<ServerModel>().Secret, player.Device, "203.0.113.7"];
+        Assert.All(secrets, secret => Assert.DoesNotContain(secret!, logs));
+        using var screen = SkiaSharp.SKBitmap.Decode(Path.Combine(folder, "screen.jpg"));
+        Assert.InRange(screen.Width, 1000, 1280);
+    }
+
+    [Fact]
+    public async Task Words_that_did_not_arrive_are_there_again()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        player.AllowErrors();
+        await OpenForm(player);
+        Write(player, "ann@example.org", "It broke.");
+        world.Server.Do("http send_feedback fail 500");
+        player.Press("Send");
+        await player.Until(() => player.Shows("An error occurred, please try again later."));
+        await player.Run(1);
+        player.Press("Feedback");
+        await player.Run(1);
+        Assert.Equal(["ann@example.org", "It broke."], player.All<TextField>().Select(field => field.Text));
+        player.Press("Send");
+        await player.Until(() => player.Shows(Thanks));
+        player.Press("Feedback");
+        await player.Run(1);
+        Assert.Equal(["ann@example.org", ""], player.All<TextField>().Select(field => field.Text));
+
+        player.Stage.Type(new KeyPress(Key.Escape)); // the form goes, the settings stay
+        await player.Run(1);
+        Assert.True(player.Offers("Log out"));
+    }
+
+    static async Task OpenForm(Client player)
+    {
+        await player.Until(() => player.TryPress("Settings") || (player.Find<Button>(button => button.Icon == Look.Icon.Settings) is { } tool && player.TryPress(tool)));
+        await player.Click("Feedback");
+        await player.Run(2);
+    }
+
+    static void Write(Client player, string email, string message)
+    {
+        var fields = player.All<TextField>().ToList();
+        fields[0].Text = email;
+        fields[1].Text = message;
+    }
+}
