@@ -86,7 +86,7 @@ public class DailyBonusTests
     public void The_segment_that_the_server_has_drawn_stops_below_the_pointer(string name)
     {
         using var game = new OfflineGame();
-        var wheel = game.Show<DailyBonusController>();
+        var wheel = game.Get<Layers>().Scenes.Add(new DailyBonusController(game.Get<IAudioManager>(), game.Get<IKeltraLogger>()));
         var chips = Segments.Select((segment, i) => (segment.Data, 101 + i)).ToDictionary();
         wheel.Initialize(new() { spin = name, spin_bonus = chips[name], reels = chips, day = 1 });
         Spin(game);
@@ -109,14 +109,14 @@ public class DailyBonusTests
     public void Whatever_the_login_says_there_is_a_way_on_to_the_lobby(int day, string? segment)
     {
         using var game = new OfflineGame();
-        var wheel = game.Show<DailyBonusController>();
+        var wheel = game.Get<Layers>().Scenes.Add(new DailyBonusController(game.Get<IAudioManager>(), game.Get<IKeltraLogger>()));
         int left = 0;
         wheel.Left += () => left++;
         wheel.Initialize(new() { spin = segment, day = day, ad_multiplier = "x", friend_count = -1 });
         Spin(game);
         game.Get<BackButton>().Press();
         game.Run(4);
-        Assert.Equal((1, false), (left, wheel.Active));
+        Assert.Equal((1, true), (left, wheel.Gone));
     }
 
     static void Spin(OfflineGame game)

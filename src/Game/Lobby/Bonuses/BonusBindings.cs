@@ -12,7 +12,6 @@ static class BonusBindings
         bindings.AddSingleton<DailyBonusService>();
         bindings.AddSingleton<DailyBonusStep>();
         bindings.AddKeyedSingleton<IArrivalStep>(ArrivalOrder.DailyBonus, (services, _) => services.GetRequiredService<DailyBonusStep>());
-        bindings.AddTransient<DailyBonusController>();
         bindings.AddSingleton<TimeBonusController>();
         bindings.AddTransient<SpecialBonusController>();
         bindings.Mediate<SpecialBonusController, SpecialBonusMediator>();
@@ -21,13 +20,14 @@ static class BonusBindings
     }
 }
 
-public sealed class BonusAddOn(DailyBonusController wheel, DailyBonusStep step, SpecialBonusController button) : ILobbyAddOn
+public sealed class BonusAddOn(DailyBonusStep step, SpecialBonusController button) : ILobbyAddOn
 {
     public void AddTo(FancyLobbyView lobby)
     {
-        step.Wheel = lobby.Panels.Add(wheel);
+        step.Panels = lobby.Panels;
         lobby.HeaderRight.Resized += () => button.FitWindow(lobby.HeaderRight.Size.X);
         lobby.HeaderRight.Put(button, order: 1);
-        lobby.Panels.Add(new CoinAnimationController(), Place.All());
+        var coins = lobby.Panels.Add(new CoinAnimationController(), Place.All());
+        coins.Position = new(0, 0, -1); // nearer than all panels
     }
 }

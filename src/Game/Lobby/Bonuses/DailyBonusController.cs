@@ -22,12 +22,11 @@ public sealed class DailyBonusController : Panel
     readonly BonusWheel wheel;
     readonly BonusSteps days = new(Icon.Calendar, "Day bonus", ["Day 1", "Day 2", "Day 3", "Day 4", "Day 5"]);
     readonly BonusSteps friends = new(Icon.Friends, "Friends bonus", ["0+ friends", "10+ friends", "25+ friends", "50+ friends", "100+ friends"]);
-    readonly Node hint;
+    readonly Node ground, hint;
     readonly Label start = new("", Text.Small, Palette.Mist);
     readonly Countdown countdown;
     readonly BonusSums sums;
     DailyBonusData data = new();
-    Motion? fade;
     bool hasSpun, hasLeft;
 
     public DailyBonusController(IAudioManager audio, IKeltraLogger logger)
@@ -36,19 +35,19 @@ public sealed class DailyBonusController : Panel
         this.logger = logger;
         Duration = 3;
         Solid = Modal = AsOne = true;
-        Body = this;
-        Add(new Drawing(DrawGround), Place.Ground);
-        Add(days, size => Beside(days, size, isLeft: true));
-        Add(friends, size => Beside(friends, size, isLeft: false));
-        wheel = Add(new BonusWheel(audio), Place.Top(MiddleY));
+        ground = Add(new Drawing(DrawGround) { Alpha = 0 }, Place.Ground);
+        Body = Add(new Node { Alpha = 0, AsOne = true }, Place.All());
+        Body.Add(days, size => Beside(days, size, isLeft: true));
+        Body.Add(friends, size => Beside(friends, size, isLeft: false));
+        wheel = Body.Add(new BonusWheel(audio), Place.Top(MiddleY));
         wheel.SpinClicked += SpinTheWheel;
-        hint = Add(new DrawnButton(260, 56, (canvas, area, _) => DrawHint(canvas, area), SpinTheWheel), Place.Top(692));
-        Add(start, Place.Top(750));
-        countdown = Add(new Countdown());
+        hint = Body.Add(new DrawnButton(260, 56, (canvas, area, _) => DrawHint(canvas, area), SpinTheWheel), Place.Top(692));
+        Body.Add(start, Place.Top(750));
+        countdown = Body.Add(new Countdown());
         countdown.Ticked += seconds => start.Text = $"The wheel starts by itself in {seconds} seconds";
         countdown.Completed += SpinTheWheel;
-        sums = Add(new BonusSums(audio, Claim) { Active = false }, Place.Bottom(-BonusSums.Height).ByEdge);
-        Add(new Button(Icon.Close, click: Dismiss) { Sound = "Close-Back" }, Place.TopRight(Pages.Corner, Pages.Corner));
+        sums = Body.Add(new BonusSums(audio, Claim) { Active = false }, Place.Bottom(-BonusSums.Height).ByEdge);
+        Body.Add(new Button(Icon.Close, click: Dismiss) { Sound = "Close-Back" }, Place.TopRight(Pages.Corner, Pages.Corner));
     }
 
     /// <summary>The player collects the bonus; the coins fly from that point of the view.</summary>
@@ -66,9 +65,9 @@ public sealed class DailyBonusController : Panel
         days.Reached = data.day - 1;
         friends.Reached = FriendTiers.Count(tier => data.friend_count >= tier);
         countdown.Start(SpinDelay);
-        Alpha = 0;
         Open();
-        fade = FadeTo(1, 2).After(1);
+        ground.FadeTo(1, 0.25f).After(1); // the lobby is gone soon, and the wheel comes slowly
+        Body.FadeTo(1, 2).After(1);
         After(1.5f, () => Arriving = false); // it can be seen by now
     }
 
@@ -81,6 +80,7 @@ public sealed class DailyBonusController : Panel
     // It fades in its own time.
     protected override void Appear(float share) { }
 
+    protected override void OnDisable() => Destroy();
     protected override void OnDestroy() => Leave();
 
     void SpinTheWheel()
@@ -122,7 +122,6 @@ public sealed class DailyBonusController : Panel
         countdown.Stop();
         wheel.Stop();
         Close();
-        fade?.Kill();
         FadeTo(0, delay > 0 ? 1 : LobbyTime).After(delay);
         After(delay + LobbyTime, Leave);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quellin.Engine;
 using Quellin.Framework;
 using SkiaSharp;
 
@@ -15,32 +16,36 @@ public sealed class DailyBonusStep : IArrivalStep
     readonly DailyBonusService service;
     readonly SettingsModel settings;
     readonly IAudioManager audio;
+    readonly IKeltraLogger logger;
     readonly PlayLobbyCoinAnimationSignal flyCoins;
+    DailyBonusController? wheel;
 
     public DailyBonusStep(UserModel userModel, GameModel game, DailyBonusService service, SettingsModel settings, IAudioManager audio,
-        PlayLobbyCoinAnimationSignal flyCoins, UserSettingsSignal settingsChanged)
+        IKeltraLogger logger, PlayLobbyCoinAnimationSignal flyCoins, UserSettingsSignal settingsChanged)
     {
         this.userModel = userModel;
         this.game = game;
         this.service = service;
         this.settings = settings;
         this.audio = audio;
+        this.logger = logger;
         this.flyCoins = flyCoins;
         settingsChanged.Add(PlayMusic);
     }
 
-    /// <summary>Belongs to the lobby that is open.</summary>
-    public DailyBonusController? Wheel { get; set; }
+    /// <summary>Of the lobby that is open.</summary>
+    public Node? Panels { get; set; }
 
     public float TimeLimit => 0;
 
     public void Show(Action done)
     {
-        if (userModel.popupData is not { HasDailyBonus: true } popups || game.isGameInProgress || Wheel is not { Gone: false } wheel)
+        if (userModel.popupData is not { HasDailyBonus: true } popups || game.isGameInProgress || Panels is not { Gone: false } panels)
         {
             done();
             return;
         }
+        wheel = panels.Add(new DailyBonusController(audio, logger));
         wheel.Claimed += Claim;
         wheel.Left += () =>
         {
@@ -54,7 +59,7 @@ public sealed class DailyBonusStep : IArrivalStep
 
     void Claim(SKPoint from)
     {
-        var view = Wheel!.Size;
+        var view = wheel!.Size;
         flyCoins.Dispatch(new Vector2(from.X, from.Y) / view, Coins, () => { });
         audio.PlaySfx("Daily bonus coins fly");
         service.ClaimDailyBonus();
@@ -63,7 +68,7 @@ public sealed class DailyBonusStep : IArrivalStep
     // The settings may come from the server while the wheel turns.
     void PlayMusic()
     {
-        if (Wheel?.IsOpen == true && settings.Music && audio.Music != Music) audio.PlayMusic(Music);
+        if (wheel?.IsOpen == true && settings.Music && audio.Music != Music) audio.PlayMusic(Music);
     }
 
     void StopMusic()

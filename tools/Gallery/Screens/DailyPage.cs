@@ -1,0 +1,92 @@
+using Quellin.Engine;
+using Quellin.Game;
+using Quellin.Look;
+using Quellin.Protocol;
+using SkiaSharp;
+
+namespace Quellin.Gallery;
+
+/// <summary>The wheel of the day, from its first moment to the sums.</summary>
+sealed class WheelPage() : LobbyPage("Daily bonus")
+{
+    static readonly string[] Segments =
+        ["yellow1", "yellow2", "red1", "red2", "darkgreen1", "darkgreen2", "blue1", "blue2", "orange", "brown", "darkorange", "lightgreen", "turqoise", "purple", "beige"];
+
+    public override float[] Moments => [2.5f, 7, 16];
+
+    protected override IEnumerator<Wait> Play()
+    {
+        var wheel = Add(new DailyBonusController(new Silence(), new Silence()));
+        wheel.Initialize(new()
+        {
+            spin = "purple",
+            reels = Segments.Select((name, i) => (name, 75 + i * i * 25)).ToDictionary(),
+            day = 3,
+            friend_count = 12,
+            day_bonus = 600,
+            spin_bonus = 4300,
+            friend_bonus = 50,
+            total_amount = 4950
+        });
+        yield return Wait.For(4);
+        Tap(wheel.Find<Controls.DrawnButton>("SPIN")!);
+        yield return Wait.For(12);
+    }
+
+    void Tap(Node node)
+    {
+        Stage!.Press(node.Middle);
+        Stage.Release(node.Middle);
+    }
+}
+
+/// <summary>What else a player does in the lobby: he looks who leads, makes a table of his own, and tells what is wrong.</summary>
+sealed class LobbyPanelsPage() : LobbyPage("Leaders, own table, feedback")
+{
+    static readonly string[] Names = ["Zola Abara", "Kenji", "Tomasz Wolf", "Greta", "Marianne", "Maximiliana Rosenkranz-Altenburg"];
+
+    public override float[] Moments => [1, 2.5f, 4];
+
+    protected override IEnumerator<Wait> Play()
+    {
+        var leaders = new LeaderboardController(People.Pictures) { OwnId = "1004" };
+        Add(leaders.Button, Place.BottomLeft(324, 53));
+        Add(leaders);
+        leaders.ShowPanel([.. Names.Select(Leader)], []);
+        yield return Wait.For(1.2f);
+        leaders.Close();
+
+        var table = Add(new CreateTablePanel());
+        table.Open();
+        table.Show(new() { IsPrivate = 1, MaxGameEndLimit = [3, 21], DefaultMaxGameValue = 21, MinGameEndLimit = [-21, -3], DefaultMinGameValue = -7 }, hasVariants: false);
+        table.ShowBets(new(5_000, 100_000), sliderPosition: 0.4f);
+        yield return Wait.For(1.5f);
+        table.Close();
+
+        var feedback = Add(new FeedbackView { Notice = "Kept on this computer, in the server's folder. Nobody receives it." });
+        feedback.ScreenshotImage = Picture();
+        feedback.Email = "marianne@example.org";
+        feedback.Message = "After a solo game the sound of the cards is missing until I start the game again.";
+        feedback.Open();
+        yield return Wait.For(1.5f);
+    }
+
+    static LeaderboardPlayer Leader(string name, int index) => new()
+    {
+        uid = $"{1000 + index}",
+        first_name = name.Split(' ')[0],
+        last_name = name.Split(' ').ElementAtOrDefault(1),
+        level = 88 - index * 7,
+        chips = 48_210_500 / (index + 1),
+        rank = index + 1,
+        platform = LoginPlatform.GUEST
+    };
+
+    static SharedImage Picture()
+    {
+        var size = new SKRect(0, 0, 1280, 720);
+        using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        Scenery.Calm(surface.Canvas, size);
+        return new(surface.Snapshot());
+    }
+}
