@@ -25,6 +25,7 @@ static class Features
         RegisterFriends(routes, loop, calendar, people, tables, inbox, messages, coins, options.Seed);
         new Reports(calendar, people, options.DataFolder).Register(routes);
         InvitePage.Register(routes);
+        new FacebookGraph(loop, people).Register(routes);
 
         var counter = new ShopCounter(loop);
         counter.Register(routes);

@@ -60,8 +60,7 @@ public sealed class Visit : IAsyncDisposable
 
     public async Task SignInAtFacebook()
     {
-        await Client.Fill("E-mail address", "robin@example.org");
-        await Client.Fill("Password", "secret");
+        await Client.Fill("Name", "Robin");
         await Client.Click("Log in");
     }
 

@@ -37,6 +37,9 @@ public sealed class AppModel
     /// <inheritdoc cref="FacebookShareHost"/>
     public string TwitterShareHost => $"{server.HttpBase}";
 
+    /// <summary>The pages of what players can post about at Facebook.</summary>
+    public string OpenGraphUrl => $"{server.HttpBase}static/og/";
+
     /// <summary>What "LIKE" opens.</summary>
     public string FacebookFanPageUrl => $"{server.HttpBase}about";
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Quellin.Protocol;
@@ -7,5 +8,19 @@ namespace Quellin.Server;
 /// <summary>By what a login shows who it is: the device of a guest, the token of an account elsewhere.</summary>
 readonly record struct Identity(LoginPlatform Platform, string Proof)
 {
+    const int LongestName = 30;
+
+    /// <summary>What the stand-in for Facebook calls the player: it writes the name before the secret. Null if there is none.</summary>
+    public string? Name
+    {
+        get
+        {
+            int end = Platform is LoginPlatform.FACEBOOK ? Proof.LastIndexOf(':') : -1;
+            string name = end < 0 ? "" : string.Concat(Proof[..end].Where(character => !char.IsControl(character))).Trim();
+            var letters = new StringInfo(name);
+            return name == "" ? null : letters.LengthInTextElements > LongestName ? letters.SubstringByTextElements(0, LongestName) : name;
+        }
+    }
+
     public string Hash => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{Platform} {Proof}")));
 }

@@ -32,7 +32,7 @@ sealed class People
         return Add(new()
         {
             Id = id,
-            FirstName = $"{(identity.Platform is LoginPlatform.GUEST ? "Guest" : "Player")}{id}",
+            FirstName = identity.Name ?? $"{(identity.Platform is LoginPlatform.GUEST ? "Guest" : "Player")}{id}",
             Identities = { [identity.Platform] = identity.Hash },
             Chips = FirstChips,
             Cash = FirstCash,
@@ -44,6 +44,7 @@ sealed class People
     public void Link(Person person, Identity identity)
     {
         person.Account.Identities[identity.Platform] = identity.Hash;
+        if (identity.Name is { } name) person.Account.FirstName = name;
         byIdentity[identity.Hash] = person;
     }
 

@@ -17,6 +17,7 @@ sealed class FriendTestCommands(Loop loop, People people, Friendships friendship
         {
             var friend = people.Make(new(platform, Secrets.New()), loop.Now);
             friend.Account.Platform = platform;
+            if (platform is LoginPlatform.FACEBOOK) friend.Account.PlatformUid = friend.Account.Id;
             person.Befriend(friend);
         }
     }

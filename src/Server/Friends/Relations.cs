@@ -8,7 +8,7 @@ static class Relations
     public static bool IsFriendOf(this Person person, Person other) => person.Account.Contacts.Friends.Contains(other.Account.Id) || AreFacebookFriends(person, other);
 
     public static IEnumerable<Person> FriendsOf(this People people, Person person) =>
-        UsesFacebook(person)
+        person.UsesFacebook()
             ? people.All.Where(person.IsFriendOf)
             : person.Account.Contacts.Friends.Select(people.Find).OfType<Person>();
 
@@ -29,11 +29,12 @@ static class Relations
         other.Account.Contacts.Friends.Remove(person.Account.Id);
     }
 
-    static bool UsesFacebook(Person person) => person.Account.Identities.ContainsKey(LoginPlatform.FACEBOOK);
+    /// <summary>One of the ways into this account is Facebook.</summary>
+    public static bool UsesFacebook(this Person person) => person.Account.Identities.ContainsKey(LoginPlatform.FACEBOOK);
 
     // At the stand-in for Facebook everybody knows everybody.
     static bool AreFacebookFriends(Person person, Person other) =>
-        person != other && UsesFacebook(person) && UsesFacebook(other) && !person.IsSeparatedFrom(other);
+        person != other && person.UsesFacebook() && other.UsesFacebook() && !person.IsSeparatedFrom(other);
 }
 
 /// <summary>What an account keeps of others, by their ids. Friendship stands on both sides, all else only with whose it is.</summary>

@@ -53,6 +53,7 @@ public sealed class PopupTests : IAsyncLifetime
     [InlineData("http report_user fail 500", "failed")]
     public async Task Whoever_reports_a_player_hears_once_whether_it_worked(string command, string expected)
     {
+        game.Server.Do($"crowd {game.UserId} 1"); // somebody to report
         game.Server.Do(command);
         string outcome = "";
         game.Stage.Faulted += _ => { };

@@ -10,13 +10,13 @@ public class AccountTests
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
         await game.SignIn();
-        await BringFacebook(game, "robin@example.org");
+        await BringFacebook(game, "Robin");
         await game.Click(answer);
         await game.Until(() => game.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
         Assert.Equal(uid, game.Get<UserModel>().user.uid);
 
         game.Get<UserLogoutSignal>().Dispatch(true);
-        await BringFacebook(game, "Robin@example.org ", LoginSettings.Facebook_Login);
+        await BringFacebook(game, "Robin ", LoginSettings.Facebook_Login);
         await game.Until(() => game.Get<UserModel>().IsUserLoggedIn);
         Assert.Equal(uid, game.Get<UserModel>().user.uid);
     }
@@ -32,7 +32,7 @@ public class AccountTests
         game.AllowErrors();
         await game.SignIn();
         game.Server.Do(fault);
-        await BringFacebook(game, "robin@example.org");
+        await BringFacebook(game, "Robin");
         if (fault.Contains("link_")) await game.Click("Move");
         await game.Until(() => game.Find<DefaultNotificationView>() != null);
         Assert.True(game.Get<UserModel>() is { IsUserLoggedIn: true, user.isGuest: true });
@@ -110,11 +110,10 @@ public class AccountTests
         Assert.True(ccpa.MayShare);
     }
 
-    static async Task BringFacebook(Client game, string address, LoginSettings? settings = null)
+    static async Task BringFacebook(Client game, string name, LoginSettings? settings = null)
     {
         game.Get<StartLoginSignal>().Dispatch(settings ?? LoginSettings.Facebook_Switch);
-        await game.Fill("E-mail address", address);
-        await game.Fill("Password", "secret");
+        await game.Fill("Name", name);
         await game.Click("Log in");
     }
 

@@ -32,8 +32,7 @@ public sealed class TrackingTests
         player.Get<UserLogoutSignal>().Dispatch(true);
         await player.Run(1);
         player.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Login);
-        await player.Fill("E-mail address", "robin@example.org");
-        await player.Fill("Password", "secret");
+        await player.Fill("Name", "Robin");
         await player.Click("Log in");
         await player.EnterLobby();
         await player.Run(6);

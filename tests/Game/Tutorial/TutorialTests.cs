@@ -211,8 +211,7 @@ public class TutorialTests
         await PressSign(player, "Close");
         await player.Click("Facebook");
         await player.Run(40); // nobody hurries him
-        await player.Fill("E-mail address", "robin@example.org");
-        await player.Fill("Password", "secret");
+        await player.Fill("Name", "Robin");
         await player.Click("Log in");
         await player.Until(player.ReachesLobby);
     }

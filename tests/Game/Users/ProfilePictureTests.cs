@@ -12,7 +12,7 @@ public class ProfilePictureTests
     [InlineData("somebody", 0, Avatar.Blank)]
     public void A_guest_has_the_face_of_his_numbers_last_digit(string uid, long platformUid, Avatar face)
     {
-        new ProfilePictureHelper(null!, new()).RequestProfilePicture(uid, platformUid, LoginPlatform.GUEST, picture);
+        new ProfilePictureHelper(null!, new(), null!).RequestProfilePicture(uid, platformUid, LoginPlatform.GUEST, picture);
         Assert.Equal(face, picture.Avatar);
     }
 

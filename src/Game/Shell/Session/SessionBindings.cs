@@ -21,7 +21,6 @@ static class SessionBindings
         bindings.On<AcceptLegalAndLoginSignal>().Run<AcceptLegalCommand>();
         bindings.On<ShowLegalPolicySignal>().Run<ShowLegalPolicyCommand>();
         bindings.On<HalvexPinRequestSignal>().Run<HalvexPinCommand>();
-        bindings.On<FacebookFriendPermissionSignal>().Run<FacebookFriendPermissionCommand>();
     }
 
     static void BindModels(BindingTable bindings)
@@ -35,7 +34,6 @@ static class SessionBindings
         bindings.AddSingleton<NotificationFacade>();
         bindings.AddSingleton<DropReporter>();
         bindings.AddSingleton<AppleSignInManager>();
-        bindings.AddSingleton<IFacebookService, FacebookService>();
         bindings.AddStarted<FacebookPopupLogic>();
         bindings.AddSingleton<HalvexPackageProvider>();
         bindings.AddSingleton<IExperimentsVaroService, ExperimentsVaroService>();

@@ -7,9 +7,9 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>Knows which picture stands for whom.</summary>
-public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerModel servers)
+public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerModel servers, IFacebookService facebook)
 {
-    const int FacesOfNobody = 6;
+    const int FacesOfNobody = 6, FacebookSize = 256;
 
     public void RequestProfilePicture(User? user, ProfilePicture target)
     {
@@ -24,10 +24,13 @@ public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerMo
     {
         target.Show(platform is LoginPlatform.GUEST or LoginPlatform.FACEBOOK ? FaceOf(platformUid == 0 ? uid : $"{platformUid}") : Avatar.Blank);
         if (uid.StartsWith('-')) textures.Request(target, GetBotAvatarUrl(uid));
+        else if (platform == LoginPlatform.FACEBOOK && platformUid != 0) textures.Request(target, GetFacebookAvatarUrl($"{platformUid}"));
     }
 
     /// <summary>Computers that play like persons have photographs at the server.</summary>
     public string GetBotAvatarUrl(string uid) => $"{servers.ImageHostUrl}prod_user_images/{uid[1..]}.jpg";
+
+    public string GetFacebookAvatarUrl(string uid) => facebook.GetUserPictureUrl(uid, FacebookSize, FacebookSize);
 
     // Somebody without an id keeps one face as long as he is there.
     static string NumberOf(User user) => (RuntimeHelpers.GetHashCode(user) % FacesOfNobody).ToString(CultureInfo.InvariantCulture);

@@ -26,6 +26,16 @@ static class FriendsBindings
         bindings.AddToLobby<LobbyFriends>();
         BindProfile(bindings);
         BindInvitations(bindings);
+        BindFacebook(bindings);
+    }
+
+    static void BindFacebook(BindingTable bindings)
+    {
+        bindings.AddSingleton<IFacebookSdk, FacebookStandIn>();
+        bindings.AddSingleton<IFacebookService, FacebookService>();
+        bindings.AddSingleton<InviteReporter>();
+        bindings.AddSingleton(services => new Lazy<InviteReporter>(services.GetRequiredService<InviteReporter>)); // its requests carry the player's token
+        bindings.On<FacebookFriendPermissionSignal>().Run<FacebookFriendPermissionCommand>();
     }
 
     static void BindInvitations(BindingTable bindings)

@@ -61,7 +61,6 @@ sealed class ProfileReport : Node
         {
             if (isOn) Choose(index + 1);
         });
-        option.Name = Ways[index];
         option.Size = new(Size.X, WayHeight);
         ways.Add(option, Place.Top(136 + index * WayStep).ByEdge);
     }

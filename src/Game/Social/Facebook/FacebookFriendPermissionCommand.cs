@@ -5,16 +5,21 @@ namespace Quellin.Game;
 /// <summary>Asks the player whether the game may see his friends at Facebook.</summary>
 public sealed class FacebookFriendPermissionCommand(IFacebookService facebook, INotificationService notifications, FacebookFriendlistPermissionSuccessSignal granted) : Command
 {
-    public override void Execute() => facebook.GetReadPermission("user_friends", OnGranted, OnError);
+    const string Permission = "user_friends";
+    const string NotGranted = "Permission is not granted. Please make sure you have checked friend list permission.";
 
-    void OnGranted()
+    public override void Execute() => facebook.GetReadPermission(Permission, OnAnswered, OnError);
+
+    // Facebook may call it a success although the player has unticked the friends.
+    void OnAnswered()
     {
-        Say("Thank you! Friend list permission is granted successfully.");
-        granted.Dispatch();
+        bool isGranted = facebook.IsPermissionGranted(Permission);
+        Say(isGranted ? "Thank you! Friend list permission is granted successfully." : NotGranted);
+        if (isGranted) granted.Dispatch();
     }
 
     void OnError(FacebookError error) => Say(error.errorCode == FacebookError.kErrorCancelled
-        ? "Permission is not granted. Please make sure you have checked friend list permission."
+        ? NotGranted
         : "An error occured while getting your friend list permission. Please try again later.");
 
     void Say(string text) => notifications.AddNotification(new NotificationModel(text) { priority = NotificationPriority.Instant });

@@ -1,0 +1,46 @@
+namespace Quellin.Game.Tests;
+
+public class FacebookTests
+{
+    [Fact]
+    public async Task Friends_of_Facebook_are_seen_when_the_player_allows_it_and_invited()
+    {
+        await using var world = await World.Open();
+        var ann = world.Join(hasFacebook: true);
+        await ann.EnterLobby();
+        await ann.Click("Friends");
+        await ann.Click("Log in with Facebook");
+        await ann.Click("Let the game see my friends");
+        await ann.Fill("Name", "Ann <size=99>");
+        await ann.Click("Log in");
+        await ann.Click("Move");
+        await ann.Until(() => ann.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
+        Assert.Equal("Ann <size=99>", ann.Get<UserModel>().user.first_name);
+        world.Server.Do($"crowd {ann.UserId} 3 facebook");
+
+        await OpenInvitation(ann);
+        await ann.Click("Facebook");
+        await ann.Click("Cancel");
+        await ann.Until(() => ann.Shows("Permission is not granted. Please make sure you have checked friend list permission."));
+        await ann.Click("Facebook");
+        await ann.Click("Allow");
+        await ann.Until(() => ann.Get<UserModel>().friends.Count == 3);
+        await ann.Click("Facebook");
+        await ann.Until(() => ann.Find<FacebookRequestDialog>() != null);
+        await ann.Run(1);
+        ann.Snapshot("facebook-request");
+        await ann.Click(ann.Get<UserModel>().friends[0].first_name!);
+        await ann.Click("Send");
+        await ann.Run(1);
+
+        ann.Restart();
+        await ann.EnterLobby();
+        Assert.True(ann.Get<UserModel>().user.isFacebookUser);
+    }
+
+    static async Task OpenInvitation(Client client)
+    {
+        client.Get<InGameNotificationInviteFriendsSignal>().Dispatch();
+        await client.Until(() => client.Offers("Twitter"));
+    }
+}
