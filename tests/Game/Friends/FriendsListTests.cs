@@ -31,6 +31,12 @@ public class FriendsListTests
         world.Server.Do($"friends {ann.UserId} {ben.UserId}");
         await ann.Click("Friends");
         await ann.Until(() => ann.Shows("Online"));
+        ben.AllowErrors();
+        world.Server.Do($"reset {ben.UserId}"); // he is back soon
+        await ann.Click("Send coins");
+        await ann.Until(() => ann.Shows("Online"));
+        await ann.Run(1);
+        Assert.Equal(1, ann.Get<UserModel>().friends.Single().sent_coins);
         await ben.EnterTable();
         await ann.Click("Join");
         await ann.Until(() => ann.Scene == QuellinScenes.GameScene);

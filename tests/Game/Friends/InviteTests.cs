@@ -22,7 +22,8 @@ public class InviteTests
         Assert.Equal(world.Server.TableOf(ann.UserId), world.Server.TableOf(ben.UserId));
 
         await ben.Run(1);
-        await ben.Until(() => ben.TryPress(ben.Find<Controls.Button>(button => button.Hint == "People at this table")!));
+        await ben.Until(() => ben.TryPress(ben.Find<Controls.Button>(button => button.Hint == "Chat")!));
+        ben.Find<SocialPanel>()!.Find<Controls.TabBar>()!.Selected = 2;
         await ben.Run(1);
         ben.Snapshot("table-players");
         await ben.Click("Guest1001");

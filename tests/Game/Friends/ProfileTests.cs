@@ -32,7 +32,7 @@ public class ProfileTests
         var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
         ann.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
         await ann.Until(() => ann.Shows("Add friend"));
-        ann.Find<Controls.TabBar>()!.Selected = 1;
+        ann.Find<Controls.TabBar>()!.Selected = 2;
         await ann.Run(1);
         ann.Snapshot("lobby-profile-cheating");
         await ann.Click("Plays together with opponents");

@@ -6,7 +6,7 @@ namespace Quellin.Game;
 
 /// <summary>Keeps the friends list as it is in the model, and does what the player wants with his friends.</summary>
 public sealed class FriendsListMediator(FriendsListController view, UserModel userModel, IFacebookService facebook, PopupManager popups,
-    LoadingWidgetService waiting, QuellinHttpClient http, HttpRequestManager requests, FriendsListSignals signals) : Mediator
+    LoadingWidgetService waiting, QuellinHttpClient http, HttpRequestManager requests, InboxService inbox, FriendsListSignals signals) : Mediator
 {
     List<Friend> Friends => userModel.friends;
 
@@ -58,8 +58,14 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
 
     void SendCoins(Friend friend)
     {
-        friend.sent_coins = 1;
-        view.Scroller.Refresh();
+        Show(1);
+        inbox.SendCoinsRequest(IdOf(friend), friend.platform, onError: () => Show(0));
+
+        void Show(int sent)
+        {
+            friend.sent_coins = sent;
+            view.Scroller.Refresh();
+        }
     }
 
     void AskBeforeRemoving()

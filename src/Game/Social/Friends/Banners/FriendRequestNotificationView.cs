@@ -11,13 +11,16 @@ public sealed class FriendRequestNotificationView : PlayerNotificationView
 {
     readonly ProfilePictureHelper pictures;
     readonly AddFriendRespondRequestSignal answer;
+    readonly InboxService inbox;
     AddFriendResponse? request;
 
-    public FriendRequestNotificationView(INotificationService notifications, ProfilePictureHelper pictures, AddFriendRespondRequestSignal answer) :
+    public FriendRequestNotificationView(INotificationService notifications, ProfilePictureHelper pictures, AddFriendRespondRequestSignal answer,
+        InboxService inbox) :
         base(notifications, buttons: 290)
     {
         this.pictures = pictures;
         this.answer = answer;
+        this.inbox = inbox;
         Add(new Button("Reject", Kind.Ghost, () => Answer(0)) { Size = new(124, 58) }, Place.Right(212));
         Add(new Button("Accept", Kind.Go, () => Answer(1)) { Size = new(120, 58) }, Place.Right(78));
     }
@@ -35,6 +38,7 @@ public sealed class FriendRequestNotificationView : PlayerNotificationView
     void Answer(int action)
     {
         answer.Dispatch(request!.RequesterUid, action);
+        inbox.DeleteNotification($"{request.NotificationUid}");
         Hide();
     }
 }

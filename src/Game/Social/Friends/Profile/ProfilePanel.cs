@@ -13,15 +13,14 @@ public sealed class ProfilePanel : FramedPanel
     const float PageLeft = 272, PageTop = 74;
 
     readonly ProfilePictureHelper pictures;
-    readonly IMessagesBetween? messages;
+    readonly InboxMessagesBetweenScroller messages;
     readonly ProfileCard card;
     readonly ProfileStatistics statistics;
     readonly ProfileReport report;
     readonly TabBar tabs;
     readonly Label ownTitle = new("Statistics", Text.Title, Palette.Ink);
-    readonly Node[] pages;
 
-    public ProfilePanel(ProfilePictureHelper pictures, IMessagesBetween? messages = null) : base("", 900, 600)
+    public ProfilePanel(ProfilePictureHelper pictures, InboxMessagesBetweenScroller messages) : base("", 900, 600)
     {
         this.pictures = pictures;
         this.messages = messages;
@@ -30,11 +29,10 @@ public sealed class ProfilePanel : FramedPanel
         card = Body.Add(new ProfileCard(Body.Size.Y), Place.TopLeft(0, 0).ByEdge);
         statistics = new(page);
         report = new(page);
-        pages = messages is null ? [statistics, report] : [statistics, messages.View, report];
-        string[] names = messages is null ? ["Statistics", "Report"] : ["Statistics", "Messages", "Report"];
-        tabs = Body.Add(new TabBar(names, ShowPage) { Size = new(page.X, 50) }, Place.TopLeft(PageLeft, 4).ByEdge);
+        messages.OnPaper = true;
+        tabs = Body.Add(new TabBar(["Statistics", "Messages", "Report"], ShowPage) { Size = new(page.X, 50) }, Place.TopLeft(PageLeft, 4).ByEdge);
         Body.Add(ownTitle, Place.TopLeft(PageLeft, 28) with { Pivot = new(0, 0.5f) });
-        foreach (var node in pages)
+        foreach (var node in new Node[] { statistics, messages, report })
         {
             node.Size = page;
             Body.Add(node, Place.TopLeft(PageLeft, PageTop).ByEdge);
@@ -73,7 +71,8 @@ public sealed class ProfilePanel : FramedPanel
         report.Reset();
         tabs.Active = !isOwn;
         ownTitle.Active = isOwn;
-        if (!isOwn) messages?.Show(profile.user);
+        card.IsBlocked = false;
+        messages.ChangeViewBasedOnBlock(blocked: false);
         tabs.Selected = 0;
         ShowPage(0);
     }
@@ -82,12 +81,16 @@ public sealed class ProfilePanel : FramedPanel
 
     public void ShowBlocked(bool isBlocked)
     {
+        if (card.IsBlocked == isBlocked) return; // it would empty the line in which the player writes
         card.IsBlocked = isBlocked;
-        messages?.SetBlocked(isBlocked);
+        messages.ChangeViewBasedOnBlock(isBlocked);
     }
 
     void ShowPage(int index)
     {
-        for (int i = 0; i < pages.Length; i++) pages[i].Active = i == index;
+        statistics.Active = index == 0;
+        report.Active = index == 2;
+        if (index == 1) messages.ShowForProfilePanel(Profile!.user);
+        else messages.Hide();
     }
 }

@@ -51,7 +51,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     public Button BlockButton { get; }
 
     /// <summary>It lies on a popup's paper and not on a page of its own.</summary>
-    public bool OnPaper { get; init; }
+    public bool OnPaper { get; set; }
 
     public int RowCount => messages.Count + 1;
 
@@ -155,7 +155,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     void Redraw(bool scrollToEnd)
     {
         list.Reload(keepPlace: !scrollToEnd);
-        if (scrollToEnd) list.ScrollTo(list.Range, 0);
+        if (scrollToEnd && Stage != null) list.ScrollTo(list.Range, 0);
         Redraw();
     }
 
