@@ -7,7 +7,7 @@ namespace Quellin.Gallery;
 /// <summary>Players' pictures for pages: the drawn faces, without the photographs that would come from a server.</summary>
 static class People
 {
-    public static ProfilePictureHelper Pictures { get; } = new(new(new NoPhotographs(), new Stage()), new ServerModel());
+    public static ProfilePictureHelper Pictures { get; } = new(new(new NoPhotographs(), new Stage()), new ServerModel(), facebook: null!); // all of them are guests
 
     sealed class NoPhotographs : IImageRepository
     {
