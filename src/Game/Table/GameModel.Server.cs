@@ -8,6 +8,8 @@ public sealed partial class GameModel
 {
     public void Load(JoinTableResponse table, string? ownUid)
     {
+        if (table.tableID != tableId) ForgetGame();
+        tableId = table.tableID;
         players = [.. Enumerable.Range(0, Seats).Select(seat => table.players?.ElementAtOrDefault(seat)).Select(player => IsSomebody(player) ? player : null)];
         spectators = table.spectators ?? [];
         MyPosition = GetPositionOfPlayer(ownUid);
@@ -18,6 +20,15 @@ public sealed partial class GameModel
         (minGameLimit, maxGameLimit) = (table.minGameLimit, table.maxGameLimit);
         currentRoundResult = RoundResult.GetBlankTemplate(null);
         roundResultHistory = [currentRoundResult];
+    }
+
+    // The player goes on to another table without leaving the screen.
+    void ForgetGame()
+    {
+        RoundReset();
+        initialHand = initialKittyCards = null;
+        isGameInProgress = false;
+        ResetLastPlayedCards();
     }
 
     public void Load(GameDataUpdate data)

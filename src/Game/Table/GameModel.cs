@@ -66,6 +66,7 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     public int minGameLimit { get; set; }
     public bool isSolo { get; set; }
     public bool isGameInProgress { get; set; }
+    public long tableId { get; private set; }
     public GameStartType startType { get; set; }
     public GameStartTypeHTrack startTypeHTrack { get; set; } = GameStartTypeHTrack.PlayNow;
     public int gameId { get; set; }

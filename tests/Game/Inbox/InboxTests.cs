@@ -14,10 +14,10 @@ public class InboxTests
         await player.Click("Inbox");
         await player.Until(() => player.Shows("UNREAD (1)"));
         await player.Click("Read");
-        await player.Click("COLLECT");
-        await player.Until(() => player.Shows("You have collected the 1,000 prize.") && Chips(player) == chips + 1000);
         await player.Run(2);
         player.Snapshot("lobby-inbox-picture");
+        await player.Click("COLLECT");
+        await player.Until(() => player.Shows("You have collected the 1,000 prize.") && Chips(player) == chips + 1000);
 
         player.Stage.Type(new KeyPress(Key.Escape)); // to the lists
         await player.Until(() => player.Shows("READ (1)"));
@@ -75,6 +75,7 @@ public class InboxTests
         long chips = Chips(ada);
         await ada.Click("Inbox");
         await ada.Until(() => ada.Shows("NEWS (131)"));
+        ada.Get<INotificationService>().ClearNotifications();
         await ada.Run(1);
         ada.Snapshot("lobby-inbox-notifications");
 
@@ -88,9 +89,122 @@ public class InboxTests
         Assert.Equal("2", Badge(ada)); // the welcome, and a gift for the new friendship
     }
 
+    [Fact]
+    public async Task The_buttons_of_the_games_messages_do_what_they_say()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        await OpenNew("text", picture: false);
+        Assert.DoesNotContain(player.All<Button>(), button => button.Text is "GO" or "LIKE" or "INVITE" or "PLAY NOW" or "COLLECT");
+        string about = $"{world.Server.HttpBase}about";
+        await OpenNew("go", picture: true);
+        await player.Click("GO");
+        Assert.Equal(about, player.Stage.Browser.Page!.AbsoluteUri);
+        await OpenNew("fanpage", picture: false);
+        await player.Click("LIKE");
+        Assert.Equal(about, player.Stage.Browser.Page!.AbsoluteUri);
+        await OpenNew("invite", picture: true);
+        await player.Click("INVITE");
+        await player.Until(() => player.Popup != "");
+        player.Dismiss();
+        await player.Until(() => player.Popup == "");
+        await OpenNew("playnow", picture: false);
+        await player.Click("PLAY NOW");
+        await player.Until(() => player.Scene == QuellinScenes.GameScene);
+
+        async Task OpenNew(string kind, bool picture)
+        {
+            world.Server.Do($"mail {player.UserId} {kind} {(picture ? "picture" : "")}");
+            player.Find<InboxPanel>()?.Close();
+            await player.Click("Inbox");
+            await player.Click("Read"); // what is new stands first
+            await player.Run(1);
+        }
+    }
+
+    [Fact]
+    public async Task A_notice_shows_its_button_and_its_coins_are_paid_once()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        long chips = Chips(player);
+        world.Server.Do($"mail {player.UserId} gift notice");
+        await player.Click("COLLECT");
+        await player.Until(() => Chips(player) == chips + 500);
+        Assert.Equal("2", Badge(player));
+        await player.Click("Inbox");
+        await player.Click("Read");
+        await player.Run(1);
+        Assert.False(player.Offers("COLLECT"));
+    }
+
+    [Fact]
+    public async Task Who_is_blocked_sees_that_his_message_was_not_sent()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        Write(ben, ada, "Hello Ada");
+        Write(ada, ben, "Hello Ben");
+        await ada.Until(() => Badge(ada) == "2" && Badge(ben) == "2");
+        await ada.Click("Inbox");
+        await ReadLast(ada);
+        await ada.Click("Block");
+        Assert.False(ada.Find<TextField>()!.InUse);
+        Assert.Equal("The user is blocked.", ada.Find<TextField>()!.Placeholder);
+
+        await ben.Click("Inbox");
+        await ReadLast(ben);
+        await ben.Until(() => ben.Shows("Hello Ben"));
+        await ben.Fill("Write a message", "Are you there?");
+        ben.Press("Send");
+        await ben.Until(() => ben.Shows("Not sent"));
+
+        await ada.Click("Unblock");
+        await ada.Run(2);
+        await ben.Fill("Write a message", "Hello again");
+        ben.Press("Send");
+        await ada.Until(() => Badge(ada) == "2");
+    }
+
+    [Fact]
+    public async Task An_unread_message_opens_by_itself_at_the_next_start_only()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        player.Restart();
+        await player.Until(() => player.ReachesLobby() || player.Offers("COLLECT"));
+        await player.Click("COLLECT");
+        player.Stage.Type(new KeyPress(Key.Escape)); // straight to the lobby
+        await player.Until(() => player.IsInLobby);
+        player.Restart();
+        await player.EnterLobby();
+        await player.Run(5);
+        Assert.True(player.IsInLobby);
+    }
+
+    [Fact]
+    public async Task Bad_answers_cost_no_more_than_themselves()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        player.AllowErrors();
+        world.Server.Do("http message_box fail 500");
+        await player.Click("Inbox");
+        await player.Until(() => player.Shows("Inbox service is currently unavailable. Please try again later."));
+        await player.Until(() => player.IsInLobby);
+        world.Server.Do("""http message_box says {"message_box":{"messages":{"data":[null,{"friend_uid":3}]},"notifications":{}}}""");
+        await player.Click("Inbox");
+        await player.Until(() => player.Shows("UNREAD (1)"));
+        await player.Click("Read");
+        await player.Run(2);
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Until(() => player.Shows("Welcome to Quellin!"));
+    }
+
     static string Badge(Client player) => player.Find<FooterButton>(button => button.Name == "Inbox")!.News;
 
-    static Task ReadLast(Client player) => player.Until(() => player.TryPress(player.All<Button>().Last(button => button.Text == "Read")));
+    static Task ReadLast(Client player) =>
+        player.Until(() => player.All<Button>().LastOrDefault(button => button.Text == "Read") is { } last && player.TryPress(last));
 
     static void Write(Client from, Client to, string text) => from.Get<InboxService>().SendMessage(to.UserId, text);
 

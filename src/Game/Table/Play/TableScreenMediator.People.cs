@@ -7,6 +7,7 @@ namespace Quellin.Game;
 public abstract partial class TableScreenMediator
 {
     bool wasWatching;
+    long shownTable;
 
     /// <summary>To where the player has come from.</summary>
     protected abstract void GoBack(LeaveType why, int roomId);
@@ -17,6 +18,7 @@ public abstract partial class TableScreenMediator
         ClearQueues();
         services.User.IsActive = true;
         Machine.Initialize(FsmState.GAME_START);
+        shownTable = Game.tableId;
         if (services.Director.ConsumeParameter<JoinTableResponse>("JoinTableResponse") is { } table) view.OnJoinTableResponse(table, services.Lobby.GetRoom(table.roomID));
         LayOutSeats();
         if (services.User.reconnectedWhilePlaying) Game.isGameInProgress = true; // until a countdown or a result says otherwise
@@ -38,6 +40,8 @@ public abstract partial class TableScreenMediator
     /// <summary>The player has sat down, or he is back after a lost connection.</summary>
     protected virtual void OnJoinTable(JoinTableResponse table)
     {
+        if (table.tableID != shownTable) ClearTable();
+        shownTable = table.tableID;
         view.OnJoinTableResponse(table, services.Lobby.GetRoom(table.roomID));
         if (wasWatching && Game.IsUserPlayer())
         {
@@ -46,6 +50,15 @@ public abstract partial class TableScreenMediator
         }
         else view.LayOutSeats();
         wasWatching = Game.IsUserSpectator();
+    }
+
+    /// <summary>Another table takes the place of the one on the screen.</summary>
+    void ClearTable()
+    {
+        ClearQueues();
+        view.StopWaiting();
+        view.Clean();
+        view.ShowWaiting();
     }
 
     void ListenToPeople()
