@@ -8,6 +8,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
     const int PieceSize = 64 * 1024, MostBytes = 16 << 20; // after unpacking
 
     readonly HttpClient http = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = new Halvex.Web.LoopbackBypassProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
+    volatile bool hasEnded;
     TimeSpan patience = TimeSpan.FromSeconds(15);
 
     public void SetTimeout(float timeout) => patience = TimeSpan.FromMilliseconds(timeout);
@@ -24,6 +25,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
                 var response = await Fetch(request, progressCallback);
                 stage.Post(() => responseCallback?.Invoke(response));
             }
+            catch (Exception) when (hasEnded) { } // The game was closed, so nobody waits for the answer.
             catch (Exception fault)
             {
                 var error = Describe(request, fault);
@@ -32,7 +34,11 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
         }
     }
 
-    public void Dispose() => http.Dispose();
+    public void Dispose()
+    {
+        hasEnded = true;
+        http.Dispose();
+    }
 
     async Task<HttpResponse> Fetch(HttpRequest request, Action<float>? progress)
     {

@@ -4,15 +4,17 @@ namespace Quellin.Game.Tests;
 
 public class InboxTests
 {
+    const int Greetings = 2; // a new player finds the welcome and an offer of films
+
     [Fact]
     public async Task The_welcome_is_collected_once()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
         long chips = Chips(player);
-        Assert.Equal("1", Badge(player));
+        Assert.Equal(Greetings, Unread(player));
         await player.Click("Inbox");
-        await player.Until(() => player.Shows("UNREAD (1)"));
+        await player.Until(() => player.Shows($"UNREAD ({Greetings})"));
         await player.Click("Read");
         await player.Run(2);
         player.Snapshot("lobby-inbox-picture");
@@ -21,13 +23,13 @@ public class InboxTests
 
         player.Stage.Type(new KeyPress(Key.Escape)); // to the lists
         await player.Until(() => player.Shows("READ (1)"));
-        await player.Click("Read");
+        await ReadLast(player);
         await player.Run(2);
         Assert.False(player.Shows("COLLECT"));
         player.Stage.Type(new KeyPress(Key.Escape));
         await player.Until(() => player.Shows("READ (1)"));
         player.Stage.Type(new KeyPress(Key.Escape)); // to the lobby
-        await player.Until(() => player.Offers("Inbox") && Badge(player) == "");
+        await player.Until(() => player.Offers("Inbox") && Unread(player) == Greetings - 1);
     }
 
     [Fact]
@@ -38,24 +40,24 @@ public class InboxTests
         world.Server.Do($"friends {ada.UserId} {ben.UserId}");
         Write(ben, ada, "Hello!");
         Write(ben, ada, "Seven no trump! How did you do that?");
-        await ada.Until(() => Badge(ada) == "2");
+        await ada.Until(() => Unread(ada) == Greetings + 1);
         world.Server.Do("days 1");
         Write(ben, ada, "Are you in for a round tonight? Robin and Otto are here already, we only need a fourth.");
         await ada.Run(5);
         await ada.Click("Inbox");
-        await ada.Until(() => ada.Shows("UNREAD (2)"));
+        await ada.Until(() => ada.Shows($"UNREAD ({Greetings + 1})"));
         await ada.Run(1);
         ada.Snapshot("lobby-inbox-messages");
         await ReadLast(ada);
         await ada.Fill("Write a message", "Of course! Give me five minutes 😀, I am just finishing a solo game.");
         ada.Press("Send");
-        await ada.Until(() => Badge(ben) == "2");
+        await ada.Until(() => Unread(ben) == Greetings + 1);
         await ada.Fill("Write a message", "See you at the ta");
         Assert.True(ada.Shows("Of course! Give me five minutes , I am just finishing a solo game."));
         ada.Snapshot("lobby-inbox-conversation");
 
         await ben.Click("Inbox");
-        await ben.Until(() => ben.Shows("UNREAD (2)"));
+        await ben.Until(() => ben.Shows($"UNREAD ({Greetings + 1})"));
         await ReadLast(ben);
         await ben.Until(() => ben.Shows("Of course! Give me five minutes , I am just finishing a solo game."));
     }
@@ -71,7 +73,7 @@ public class InboxTests
         world.Server.Do($"crowd {ada.UserId} 120");
         world.Server.Do($"coins {ada.UserId}");
         ben.Get<INetworkService>().Send(new AddFriendRequest(ada.UserId));
-        await ada.Until(() => Badge(ada) == "132");
+        await ada.Until(() => Unread(ada) == Greetings + 131);
         long chips = Chips(ada);
         await ada.Click("Inbox");
         await ada.Until(() => ada.Shows("NEWS (131)"));
@@ -86,7 +88,7 @@ public class InboxTests
         await ada.Click("Accept and send to all");
         await ada.Until(() => Chips(ada) == chips + 12_500 && ada.Shows("OTHERS (5)"));
         Assert.False(ada.Offers("Accept and send to all"));
-        Assert.Equal("2", Badge(ada)); // the welcome, and a gift for the new friendship
+        Assert.Equal(Greetings + 1, Unread(ada)); // there is a gift for the new friendship
     }
 
     [Fact]
@@ -131,7 +133,7 @@ public class InboxTests
         world.Server.Do($"mail {player.UserId} gift notice");
         await player.Click("COLLECT");
         await player.Until(() => Chips(player) == chips + 500);
-        Assert.Equal("2", Badge(player));
+        Assert.Equal(Greetings + 1, Unread(player));
         await player.Click("Inbox");
         await player.Click("Read");
         await player.Run(1);
@@ -144,8 +146,9 @@ public class InboxTests
         await using var world = await World.Open();
         Client ada = await world.SignedIn(), ben = await world.SignedIn();
         Write(ben, ada, "Hello Ada");
+        await ada.Until(() => Unread(ada) == Greetings + 1);
         Write(ada, ben, "Hello Ben");
-        await ada.Until(() => Badge(ada) == "2" && Badge(ben) == "2");
+        await ben.Until(() => Unread(ben) == Greetings + 1);
         await ada.Click("Inbox");
         await ReadLast(ada);
         await ada.Click("Block");
@@ -163,7 +166,7 @@ public class InboxTests
         await ada.Run(2);
         await ben.Fill("Write a message", "Hello again");
         ben.Press("Send");
-        await ada.Until(() => Badge(ada) == "2");
+        await ada.Until(() => Unread(ada) == Greetings + 1);
     }
 
     [Fact]
@@ -201,7 +204,8 @@ public class InboxTests
         await player.Until(() => player.Shows("Welcome to Quellin!"));
     }
 
-    static string Badge(Client player) => player.Find<FooterButton>(button => button.Name == "Inbox")!.News;
+    static int Unread(Client player) =>
+        int.TryParse(player.Find<FooterButton>(button => button.Name == "Inbox")!.News, out int count) ? count : 0;
 
     static Task ReadLast(Client player) =>
         player.Until(() => player.All<Button>().LastOrDefault(button => button.Text == "Read") is { } last && player.TryPress(last));
