@@ -17,8 +17,8 @@ public sealed partial class Client
     public bool IsInLobby => Scene == QuellinScenes.LobbyScene && !IsGreeted && !HasWheel
         && Get<UserModel>().IsUserLoggedIn && Get<INetworkService>().IsConnected;
 
-    // A popup, or an unread message that opens by itself.
-    bool IsGreeted => Find<Popup>() != null || Find<InboxPanel>() != null;
+    // A popup, an unread message that opens by itself, or the card of a new event.
+    bool IsGreeted => Find<Popup>() != null || Find<InboxPanel>() != null || Get<TreasureHuntEntrance>().IsRevealing;
 
     // It is there before it can be seen.
     bool HasWheel => Stage.Root.Find<DailyBonusController>() is { IsOpen: true };

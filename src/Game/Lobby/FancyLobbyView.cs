@@ -68,6 +68,9 @@ public sealed class FancyLobbyView : Node
     /// <summary>For features: buttons of the footer, from the right edge of the window.</summary>
     public SlotRow FooterRight => footer.Right;
 
+    /// <summary>For features: the cards of the rooms.</summary>
+    public FancyCarousel Carousel => carousel;
+
     /// <summary>For features: what lies over the lobby while it is open.</summary>
     public Node Panels { get; } = new();
 

@@ -13,6 +13,13 @@ static class TreasureHuntBindings
         bindings.AddSingleton<HuntSignals>();
         bindings.Scene(QuellinScenes.TreasureHuntScene, services => ActivatorUtilities.CreateInstance<TreasureHuntView>(services));
         bindings.Mediate<TreasureHuntView, TreasureHuntMediator>();
+        bindings.AddStarted<TreasureHuntCurtains>();
+        bindings.AddSingleton<TreasureHuntResults>();
+        bindings.AddStarted<TreasureHuntEntrance>();
+        bindings.AddToLobby<LobbyTreasureHunt>();
+        bindings.Mediate<TreasureHuntRoomController, TreasureHuntCardMediator>();
+        bindings.AddArrivalStep<TreasureHuntIntro>(ArrivalOrder.TreasureHuntIntro);
+        bindings.AddArrivalStep<TreasureHuntOver>(ArrivalOrder.TreasureHuntOver);
         bindings.On<JoinTreasureHuntRequestSignal>().Run<JoinTreasureHuntRequestCommand>();
         bindings.On<JoinTreasureHuntResponseSignal>().Run<JoinTreasureHuntResponseCommand>();
         bindings.On<JoinStepRequestSignal>().Run<JoinStepRequestCommand>();

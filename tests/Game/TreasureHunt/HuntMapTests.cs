@@ -1,33 +1,159 @@
+using Quellin.Controls;
+using Quellin.Look;
+
 namespace Quellin.Game.Tests;
 
+/// <summary>The player's way through an event, by pointer and against the server.</summary>
 public class HuntMapTests
 {
     [Fact]
-    public async Task A_run_begins_on_the_map()
+    public async Task A_new_player_enters_by_the_card_and_pays_once_however_often_he_searches()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
-        player.Get<JoinTreasureHuntRequestSignal>().Dispatch();
+        player.Snapshot("lobby-rooms");
+        await player.Click("Treasure Hunt");
         await player.Until(() => player.Shows("EVENT RULES"));
         await player.Run(1);
         player.Snapshot("hunt-rules");
-        await player.EnterMap();
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Run(1);
         player.Snapshot("hunt-start");
+
+        await player.Click("Prizes");
+        await player.Run(1);
+        Assert.Contains("3 Table Colors", player.Popup, StringComparison.Ordinal);
+        player.Snapshot("hunt-prizes");
+        player.Stage.Type(new KeyPress(Key.Escape));
+
         await player.Click("5,000");
+        player.TryPress("5,000");
         await player.Until(() => player.Shows("Searching for opponents"));
         await player.Run(1);
         player.Snapshot("hunt-search");
         await player.Click("Cancel");
         await player.Run(2);
         player.Snapshot("hunt-map");
+        await player.Click("Step 1");
+        await player.Click("Cancel");
+        await player.Run(3);
+        Assert.True(player.Shows("20,000"));
+
+        await player.Click(Icon.Leave);
+        await player.EnterLobby();
+        await player.Click("Treasure Hunt");
+        await player.Until(() => player.Offers("Step 1"));
+        await player.Run(1);
+        Assert.Equal("", player.Popup); // the rules open by themselves only once
+    }
+
+    [Fact]
+    public async Task Games_lead_over_a_chest_and_a_lost_heart()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        world.Server.Do($"run {player.UserId} 2 3");
+        await player.EnterMap();
+
+        await player.PlayStep(2, "won", "hunt-found", "hunt-result");
+        await player.Until(() => player.Offers("COLLECT"));
+        Assert.True(player.Shows("2,000 COINS"));
+        player.Snapshot("hunt-chest");
+        player.Press("COLLECT");
+        await player.Until(() => player.Offers("Step 3"));
+        await player.Run(4);
+        player.Snapshot("hunt-map-after-chest");
+        Assert.Equal(player.Get<UserModel>().user.chips, player.ShownChips());
+
+        await player.PlayStep(3, "lost");
+        await player.Until(() => player.Offers("Step 3"));
+        Assert.Equal(2, player.Find<PlayerLifeController>()!.Lives);
+    }
+
+    [Fact]
+    public async Task The_grand_prize_is_handed_out_piece_by_piece_and_a_new_run_can_begin()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        world.Server.Do($"run {player.UserId} 10 3");
+        await player.EnterMap();
+        await player.PlayStep(10, "won");
+
+        for (int reward = 1; reward <= 5; reward++)
+        {
+            await player.Until(() => player.Offers("COLLECT"));
+            player.Snapshot(reward == 1 ? "hunt-grand-prize" : $"hunt-grand-prize-{reward}");
+            player.Press("COLLECT");
+        }
+        await player.Until(() => player.Offers("5,000"));
+        await player.Run(4);
+        Assert.Equal(player.Get<UserModel>().user.chips, player.ShownChips());
+        player.Snapshot("hunt-again");
+    }
+
+    [Fact]
+    public async Task Without_a_life_the_player_buys_some_and_declines_the_next_offer()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        world.Server.Do($"run {player.UserId} 5 1");
+        await player.EnterMap();
+        await player.PlayStep(5, "lost");
+        await player.Until(() => player.Offers("4,000"));
+        await player.Run(1);
+        Assert.True(player.Shows("HEY, DON'T GIVE UP YET!\nYOU CAN STILL WIN!"));
+        player.Snapshot("hunt-refill");
+
+        player.Stage.Type(new KeyPress(Key.Escape)); // the offer waits
+        await player.EnterLobby();
+        await player.EnterMap();
+        await player.Click("40");
+        await player.Until(() => player.Offers("Step 5"));
+        Assert.Equal((3, 60), (player.Find<PlayerLifeController>()!.Lives, player.Get<UserModel>().user.Cash));
+
+        world.Server.Do($"run {player.UserId} 5 0");
+        await player.Click(Icon.Leave);
+        await player.EnterLobby();
+        await player.EnterMap();
+        await player.Click(Icon.Close);
+        await player.Until(() => player.Offers("5,000"));
     }
 }
 
 static class HuntMoves
 {
+    /// <summary>From the lobby to the map, with nothing in the way.</summary>
     public static async Task EnterMap(this Client player)
     {
-        await player.Until(() => player.Dismiss() && player.Scene == QuellinScenes.TreasureHuntScene);
-        await player.Run(1);
+        await player.Click("Treasure Hunt");
+        await player.Until(() => player.Scene == QuellinScenes.TreasureHuntScene);
+        await player.Run(3);
+        await player.Until(player.Dismiss);
     }
+
+    /// <summary>Plays the game of a step and goes back to the map.</summary>
+    /// <param name="end">"won" or "lost".</param>
+    public static async Task PlayStep(this Client player, int step, string end, string? curtain = null, string? result = null)
+    {
+        await player.Click($"Step {step}");
+        if (curtain != null)
+        {
+            await player.Until(() => player.Find<TreasureHuntLoadingController>() is { Alpha: 1 });
+            await player.Run(1);
+            player.Snapshot(curtain);
+        }
+        await player.Until(() => player.Scene == QuellinScenes.GameScene && player.Get<GameModel>().isGameInProgress);
+        player.Server.Do($"finish {player.UserId} {end}");
+        var hands = new TablePlayer(player, new(1));
+        await player.Until(() => player.Find<Popup>() is TreasureHuntResultPopup || (hands.Act() && false), 300);
+        await player.Run(1);
+        if (result != null) player.Snapshot(result);
+        await player.Click("Continue");
+        await player.Until(() => player.Scene == QuellinScenes.TreasureHuntScene);
+    }
+
+    public static Task Click(this Client player, Icon sign) =>
+        player.Until(() => player.Find<Button>(button => button.Icon == sign) is { } button && player.TryPress(button));
+
+    public static long ShownChips(this Client player) => player.Find<CurrencyCounter>()!.Shown;
 }

@@ -9,7 +9,7 @@ public sealed class FancyCarousel : Node
 {
     const float Glow = 24, Step = 374, First = 197 + Glow; // the card under the pointer glows beyond its edges
 
-    static readonly RoomType[] Order = [RoomType.Classic, RoomType.Solo, RoomType.Vip, RoomType.Tamble, RoomType.Practice];
+    static readonly RoomType[] Order = [RoomType.TreasureHunt, RoomType.Classic, RoomType.Solo, RoomType.Vip, RoomType.Tamble, RoomType.Practice];
 
     readonly ScrollView scroller = new(new(1422, 560), onPaper: false) { HasBars = false };
     readonly List<FancyCarouselItem> rooms = [];
@@ -19,18 +19,25 @@ public sealed class FancyCarousel : Node
     {
         Size = new(1422, 560);
         Add(scroller, Place.All(-Glow));
-        foreach (var type in Order) rooms.Add(scroller.Content.Add(new FancyCarouselItem(type, type => RoomClicked?.Invoke(type))));
+        foreach (var type in Order) rooms.Add(scroller.Content.Add(new FancyCarouselItem(type, Click)));
+        Hunt.Active = false;
         scroller.Scrolled += () => lobby!.CarouselPlace = scroller.Share.X;
     }
 
     public event Action<RoomType>? RoomClicked;
 
-    public FancyCarouselItem Classic => rooms[0];
+    public FancyCarouselItem Classic => rooms[1];
+
+    /// <summary>The card of the event. Its feature says when it is there.</summary>
+    public FancyCarouselItem Hunt => rooms[0];
+
+    /// <summary>A card comes with a show of its own: the player can't go to another room meanwhile.</summary>
+    public bool IsRevealing { get; set; }
 
     public void Show(LobbyModel lobby, int level)
     {
         this.lobby = lobby;
-        foreach (var room in rooms)
+        foreach (var room in rooms.Where(room => room != Hunt))
         {
             bool isPractice = room.RoomType == RoomType.Practice;
             room.Active = isPractice ? lobby.IsPracticeEnabled : lobby.GetRooms()?.Exists(one => one.roomType == room.RoomType) == true;
@@ -40,9 +47,28 @@ public sealed class FancyCarousel : Node
         SetPositions();
     }
 
-    void SetPositions()
+    /// <summary>The cards make room for one that has come, or close the gap of one that is going.</summary>
+    /// <param name="without">Counts as gone.</param>
+    public Motion Slide(FancyCarouselItem? without, float seconds)
     {
-        var shown = rooms.Where(room => room.Active).OrderBy(room => !room.Usable).ToList();
+        var slide = new Timeline(this);
+        int place = 0;
+        foreach (var room in Shown().Where(room => room != without)) slide.Join(room.MoveXTo(First + place++ * Step, seconds));
+        return slide.Call(SetPositions);
+    }
+
+    public Motion ScrollToStart(float seconds) => scroller.ScrollTo(default, seconds);
+
+    void Click(RoomType type)
+    {
+        if (!IsRevealing || type is RoomType.Classic) RoomClicked?.Invoke(type);
+    }
+
+    IEnumerable<FancyCarouselItem> Shown() => rooms.Where(room => room.Active).OrderBy(room => !room.Usable);
+
+    public void SetPositions()
+    {
+        var shown = Shown().ToList();
         for (int i = 0; i < shown.Count; i++) shown[i].Place = Place.Left(First + i * Step);
         bool isFirst = scroller.Content.Size.X == 0;
         scroller.Content.Size = new(20 + 2 * Glow + Step * shown.Count, scroller.Size.Y);

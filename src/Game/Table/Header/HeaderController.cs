@@ -12,6 +12,7 @@ public sealed class HeaderController : Node
     const int LastOrder = 100;
 
     readonly GameModel gameModel;
+    readonly TreasureHuntModel hunt;
     readonly TeamScores teamScoreController;
     readonly SoloScores soloScoreController;
     readonly TableFacts facts;
@@ -19,9 +20,10 @@ public sealed class HeaderController : Node
     readonly Button infoButton;
     Room? room;
 
-    public HeaderController(GameModel gameModel, ProfilePictureHelper pictures, TableCardsPanelController cardsPanel, TableInfoController tableInfo)
+    public HeaderController(GameModel gameModel, ProfilePictureHelper pictures, TableCardsPanelController cardsPanel, TableInfoController tableInfo, TreasureHuntModel hunt)
     {
         (this.gameModel, CardsPanel, TableInfo) = (gameModel, cardsPanel, tableInfo);
+        this.hunt = hunt;
         Place = Place.All();
         Add(new Button(Icon.Leave, click: OnLeaveTableButtonPressed) { Hint = "Leave the table", Name = "Leave" }, Place.TopLeft(Edge, Edge));
         teamScoreController = Add(new TeamScores(gameModel, () => ScoresPressed?.Invoke()), Place.Top(Edge));
@@ -64,10 +66,20 @@ public sealed class HeaderController : Node
     public void InitializeHeader(JoinTableResponse joinTableResponse, Room? room)
     {
         this.room = room;
-        facts.Show(TableInfoController.Chips(joinTableResponse.betAmount), TableInfoController.Chips(joinTableResponse.winnerPrize));
+        ShowFacts(joinTableResponse);
         (teamScoreController.Active, soloScoreController.Active) = (!gameModel.isSolo, gameModel.isSolo);
         Refresh();
         LayOut();
+    }
+
+    // A game of the event has no stake of its own.
+    void ShowFacts(JoinTableResponse table)
+    {
+        bool isHunt = gameModel.IsTreasureHunt;
+        string prize = TableInfoController.Chips(isHunt ? hunt.BigReward.CoinReward : table.winnerPrize);
+        string stage = $"{hunt.User.CurrentStep}";
+        facts.Show(isHunt ? $"Stage: {stage}" : $"Bet: {TableInfoController.Chips(table.betAmount)}", $"Prize: {prize}");
+        if (isHunt) TableInfo.ShowStage(stage, prize);
     }
 
     /// <summary>Somebody has come or gone.</summary>

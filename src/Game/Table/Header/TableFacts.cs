@@ -13,12 +13,13 @@ public sealed class TableFacts : Control
 
     public TableFacts(Action click) => (this.click, Hint) = (click, "About this table");
 
+    /// <summary>What it costs to play here, or the stage of the event.</summary>
     public string Bet { get; private set; } = "";
     public string Prize { get; private set; } = "";
 
     public void Show(string bet, string prize)
     {
-        (Bet, Prize) = ($"Bet: {bet}", $"Prize: {prize}");
+        (Bet, Prize) = (bet, prize);
         Size = new(WidthOf(Bet) + WidthOf(Prize) + Arrow, 44);
         Redraw();
     }

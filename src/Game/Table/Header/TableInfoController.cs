@@ -14,6 +14,7 @@ public sealed class TableInfoController : HeaderPanel
 
     readonly Label gameType = new("", Text.Heading, Palette.Paper);
     readonly Label points = Value(), bet = Value(), prize = Value();
+    readonly Label betName;
     readonly Drawing features;
     (Icon Sign, string Name)[] shown = [];
 
@@ -21,7 +22,7 @@ public sealed class TableInfoController : HeaderPanel
     {
         Body.Add(gameType, Place.Top(30));
         AddRow(0, Icon.Star, "Points", points);
-        AddRow(1, Icon.Coin, "Bet", bet);
+        betName = AddRow(1, Icon.Coin, "Bet", bet);
         AddRow(2, Icon.Trophy, "Prize", prize);
         features = Body.Add(new Drawing(264, 54, DrawFeatures), Place.Bottom(0).ByEdge);
     }
@@ -30,12 +31,21 @@ public sealed class TableInfoController : HeaderPanel
     {
         gameType.Text = NameOf(gameModel) ?? gameType.Text;
         points.Text = response.minGameLimit == 0 ? $"{response.maxGameLimit}" : $"{response.minGameLimit} / {response.maxGameLimit}";
+        betName.Text = "Bet";
         (bet.Text, prize.Text) = (Chips(response.betAmount), Chips(response.winnerPrize));
         (bool On, Icon Sign, string Name)[] all =
             [(response.isPrivate, Icon.Lock, "Private"), (response.isMute, Icon.Mute, "Muted"), (response.isFastPlay, Icon.Fast, "Fast play")];
         shown = [.. all.Where(feature => feature.On).Select(feature => (feature.Sign, feature.Name))];
         features.Redraw();
         Body.Size = new(Body.Size.X, shown.Length > 0 ? 216 : 168);
+    }
+
+    /// <summary>For a game of the event, after <see cref="Setup"/>.</summary>
+    public void ShowStage(string stage, string grandPrize)
+    {
+        betName.Text = "Stage";
+        bet.Text = stage;
+        prize.Text = grandPrize;
     }
 
     static Label Value() => new("", Text.Label, Palette.Paper);
@@ -53,12 +63,12 @@ public sealed class TableInfoController : HeaderPanel
         _ => null // of a newer server
     };
 
-    void AddRow(int row, Icon sign, string name, Label value)
+    Label AddRow(int row, Icon sign, string name, Label value)
     {
         float y = 68 + row * 32;
         Body.Add(new Drawing(20, 20, (canvas, area) => Icons.Draw(canvas, sign, area.MidX, area.MidY, 20, Palette.Gold)), Place.TopLeft(32, y));
-        Body.Add(new Label(name, Text.Body, Palette.Mist), Place.TopLeft(54, y) with { Pivot = new(0, 0.5f) });
         Body.Add(value, Place.TopRight(24, y) with { Pivot = new(1, 0.5f) });
+        return Body.Add(new Label(name, Text.Body, Palette.Mist), Place.TopLeft(54, y) with { Pivot = new(0, 0.5f) });
     }
 
     void DrawFeatures(SKCanvas canvas, SKRect area)

@@ -38,6 +38,7 @@ public abstract partial class TableScreen
         CloseRoundResult();
         header.ResetScores();
         ShowWaiting();
+        if (game.IsTreasureHunt) HideInactivePopup(sendRequest: true);
         if (showPopup)
         {
             parts.GameResult.Show(data, () => ShowNewChips(animate: true, onComplete));

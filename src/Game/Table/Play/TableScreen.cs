@@ -86,7 +86,11 @@ public abstract partial class TableScreen : Node
         header.Refresh();
     }
 
-    public void ShowWaiting() => seats.SetTableInfoText(GameTableInfoController.Waiting);
+    /// <summary>Not at a table of the event: everybody is there from the start, and there is no second game.</summary>
+    public void ShowWaiting()
+    {
+        if (!game.IsTreasureHunt) seats.SetTableInfoText(GameTableInfoController.Waiting);
+    }
 
     public void OnAnotherUserJoinedAsPlayer(UserJoinedTableResponse response) =>
         seats.ChangeState(View(response.position), PlayerViewEvent.SWITCH_TO_PROFILE, response.user);

@@ -54,14 +54,18 @@ public sealed class PlayerStartAnimation : Node
     /// <summary>The run is over: the figure comes back from above.</summary>
     public Motion ResetAnimation()
     {
-        motion?.Kill();
         Active = true;
+        motion?.Kill();
         figure.Scale = new(1.08f);
         figure.Alpha = board.Alpha = 0;
         figure.Position = new(0, Foot + ReturnHeight, 0);
         return motion = new Timeline(this)
             .Append(figure.MoveYTo(Foot, ReturnTime)).Join(figure.FadeTo(1, ReturnTime)).Join(board.FadeTo(1, ReturnTime))
-            .Call(StartIdleAnimation);
+            .Call(() =>
+            {
+                motion = null; // what follows this motion still has to come
+                StartIdleAnimation();
+            });
     }
 
     protected override void OnEnable() => StartIdleAnimation();

@@ -51,7 +51,7 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
     void OnStartButtonClick()
     {
         if (userModel.user.chips < hunt.EntranceFee) OpenShopForLack(ShopController.Panel.Coin, PurchaseCategory.Room);
-        else view.Run(view.BeginRun());
+        else view.BeginRun();
     }
 
     void OnJoinStepSignal(JoinStepResponse answer)

@@ -54,11 +54,16 @@ public sealed partial class TreasureHuntView
     public void UpdateWallet() => wallet.UpdateData(userModel.user);
 
     /// <summary>The start button was pressed and can be paid.</summary>
-    public IEnumerator<Wait> BeginRun()
+    public void BeginRun()
     {
-        start.CanStart = false;
+        start.CanStart = false; // a second click would pay twice
         model.Reset();
         lives.Refresh(model.User.RemainingLife);
+        Run(GoToFirstStep());
+    }
+
+    IEnumerator<Wait> GoToFirstStep()
+    {
         yield return Wait.For(start.StartEventAnimation());
         yield return Wait.For(walker.ResetAnimation(ShareOf(1)));
         if (steps.ActivateStep(1) is { } hop) yield return Wait.For(hop);
@@ -196,6 +201,7 @@ public sealed partial class TreasureHuntView
     void OfferLives()
     {
         model.EventState = EEventState.Animate; // the next step can't be played without a life
+        steps.Usable = false;
         refill.Show(model.User.LifePackages, model.User.CurrentStep, model.TotalSteps);
     }
 

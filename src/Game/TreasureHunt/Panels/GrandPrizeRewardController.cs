@@ -75,7 +75,6 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
         var tag = stand.Add(new PriceTag(parts[0], parts.Length), Place.Top(628));
         yield return Wait.For(tag.Unfold(CountTime));
         yield return Wait.For(AfterShow);
-        fireworks.Stop();
         collect!.Usable = true;
         yield return Wait.For(collect.FadeTo(1, RewardTime));
         breath = collect.ScaleTo(1.1f, BreathTime, Ease.SineInOut).Repeat(Loop.BackAndForth).Pace(30);
@@ -110,6 +109,7 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
 
     void Collect()
     {
+        fireworks.Stop();
         collect!.Usable = false;
         breath?.Kill();
         collect.Scale = new(1);

@@ -5,7 +5,7 @@ namespace Quellin.Game;
 
 /// <summary>Shows who has won a game. It closes itself after some seconds, however long it had to wait behind other popups.</summary>
 public sealed class GameResultController(PopupManager popups, LoadingWidgetService loading, IAudioManager audio, ProfilePictureHelper pictures,
-    Func<CountDownTimer> makeTimer, LeaveTableRequestSignal leave, LeaveTableResponseSignal leftTable, LeaveRoomResponseSignal leftRoom) : Node
+    TreasureHuntResults hunt, Func<CountDownTimer> makeTimer, LeaveTableRequestSignal leave, LeaveTableResponseSignal leftTable, LeaveRoomResponseSignal leftRoom) : Node
 {
     const float Countdown = 8; // seconds
 
@@ -18,6 +18,7 @@ public sealed class GameResultController(PopupManager popups, LoadingWidgetServi
     public void Show(GameResultData data, Action onComplete)
     {
         Close();
+        if (hunt.TryShow(data, this)) return;
         double begin = Stage!.Time;
         var verdict = Verdict.Of(data);
         var timer = makeTimer();

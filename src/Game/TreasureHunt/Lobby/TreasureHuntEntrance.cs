@@ -1,0 +1,141 @@
+using Quellin.Framework;
+using Quellin.Framework.Tasks;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Puts the event's card among the rooms of the lobby.</summary>
+public sealed class LobbyTreasureHunt(TreasureHuntEntrance entrance, TreasureHuntModel hunt, LobbyModel lobby) : ILobbyAddOn
+{
+    public void AddTo(FancyLobbyView view)
+    {
+        var card = new TreasureHuntRoomController(view.Carousel, hunt, lobby);
+        view.Panels.Add(card);
+        view.Carousel.Hunt.Clicked += _ => entrance.Enter();
+        entrance.Card = card;
+    }
+}
+
+/// <summary>Knows when the lobby shows the event, and lets the player in.</summary>
+public sealed class TreasureHuntEntrance
+{
+    const float AfterRoom = 1;
+
+    readonly TreasureHuntModel hunt;
+    readonly UserModel userModel;
+    readonly GameModel game;
+    readonly LoadingWidgetService waiting;
+    readonly JoinTreasureHuntRequestSignal join;
+    readonly JoinTreasureHuntResponseSignal joined;
+    Action? retained; // waits until the player has left the room
+
+    public TreasureHuntEntrance(TreasureHuntModel hunt, UserModel userModel, GameModel game, LoadingWidgetService waiting, JoinTreasureHuntRequestSignal join,
+        JoinTreasureHuntResponseSignal joined, TreasureHuntEventUpdateSignal updated, JoinRoomSignal roomJoined, LeaveRoomSignal roomLeft)
+    {
+        this.hunt = hunt;
+        this.userModel = userModel;
+        this.game = game;
+        this.waiting = waiting;
+        this.join = join;
+        this.joined = joined;
+        updated.Add(OnTreasureHuntEventUpdate);
+        roomJoined.Add(_ => OnRoomJoined());
+        roomLeft.Add(_ => OnRoomLeft());
+    }
+
+    /// <summary>In the lobby that was opened last.</summary>
+    public TreasureHuntRoomController? Card { private get; set; }
+
+    /// <summary>The lobby shows a new event, or is about to.</summary>
+    public bool IsRevealing => Card is { Awake: true } && (Card.IsRevealing || MustReveal);
+
+    bool MustReveal => hunt.IsEnabled && hunt.ShouldShowEventAnimation(userModel.user.uid);
+
+    public void Enter()
+    {
+        if (userModel.user.level >= hunt.LevelLimit) waiting.ShowCanvasWithHideSignals(joined);
+        join.Dispatch();
+    }
+
+    /// <summary>The lobby opens. An event that it has still to introduce comes later.</summary>
+    public void ShowAtOnce() => Card?.Show(hunt.IsEnabled && !MustReveal);
+
+    public void Introduce(Action done)
+    {
+        if (!MustReveal || Card == null) done();
+        else Trigger(isEnabled: true, isNew: true, done);
+    }
+
+    void OnTreasureHuntEventUpdate(bool isEnabled)
+    {
+        if (Card is not { Awake: true }) return;
+        if (game.Room == null) Trigger(isEnabled && hunt.IsEnabled, isNew: MustReveal);
+        else retained = () => Trigger(hunt.IsEnabled, isNew: MustReveal);
+    }
+
+    void Trigger(bool isEnabled, bool isNew, Action? then = null)
+    {
+        if (!isEnabled) Card?.Hide();
+        else if (!isNew) Card?.Show(true);
+        else
+        {
+            hunt.EventAnimationShown(userModel.user.uid);
+            Card?.Reveal(then);
+        }
+    }
+
+    void OnRoomJoined()
+    {
+        if (Card is not { Awake: true, IsRevealing: true } card) return;
+        card.StopReveal();
+        retained = () => Trigger(hunt.IsEnabled, isNew: true);
+    }
+
+    void OnRoomLeft()
+    {
+        var action = retained;
+        retained = null;
+        if (action != null && Card is { Awake: true } card) card.After(AfterRoom, action);
+    }
+}
+
+/// <summary>Shows the card as soon as the lobby is there.</summary>
+public sealed class TreasureHuntCardMediator(TreasureHuntEntrance entrance, LoginSuccessSignal loggedIn) : Mediator
+{
+    protected override void OnRegister() => Listen(loggedIn, (_, _) => entrance.ShowAtOnce());
+
+    [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Loaded)]
+    public void OnLobbyLoaded() => entrance.ShowAtOnce();
+}
+
+public sealed class TreasureHuntIntro(TreasureHuntEntrance entrance) : IArrivalStep
+{
+    public void Show(Action done) => entrance.Introduce(done);
+}
+
+/// <summary>Tells a player once that the event has ended without him.</summary>
+public sealed class TreasureHuntOver : IArrivalStep
+{
+    readonly TreasureHuntModel hunt;
+    readonly PopupManager popups;
+
+    public TreasureHuntOver(TreasureHuntModel hunt, PopupManager popups, ITaskService tasks, KeltraDirector director, TreasureHuntLostSignal lost)
+    {
+        this.hunt = hunt;
+        this.popups = popups;
+        lost.Add(() =>
+        {
+            if (director.TopScene == QuellinScenes.LobbyScene)
+                tasks.Enqueue(TaskQueueType.Gift, new CallbackActionTask(Show, ((IArrivalStep)this).TimeLimit));
+        });
+    }
+
+    float IArrivalStep.TimeLimit => 0;
+
+    public void Show(Action done)
+    {
+        int step = hunt.GetExpiredWhileOffline();
+        if (step > 0) new TreasureHuntExpiredPopup(step).Show(popups, onDismiss: done);
+        else done();
+    }
+}

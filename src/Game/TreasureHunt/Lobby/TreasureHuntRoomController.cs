@@ -1,0 +1,149 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>Lets the event's card come and go in the lobby. The line below its name tells by turns how long the event lasts and that one can enter.</summary>
+public sealed class TreasureHuntRoomController : Node
+{
+    const float LineTime = 7, LineFade = 0.33f, CloseTime = 0.27f, HideTime = 0.54f;
+    const float GrowTime = 0.5f, ShowTime = 1.3f, FlightTime = 0.4f, RevealDelay = 0.5f;
+
+    readonly FancyCarousel carousel;
+    readonly FancyCarouselItem card;
+    readonly TreasureHuntModel hunt;
+    readonly LobbyModel lobby;
+    readonly Mask mask = new();
+    readonly BackgroundFlashEffect rays = new(520) { Active = false };
+    readonly Drawing line;
+    readonly Node home;
+    Routine? lines, reveal;
+    bool isTimeShown = true;
+
+    public TreasureHuntRoomController(FancyCarousel carousel, TreasureHuntModel hunt, LobbyModel lobby)
+    {
+        this.carousel = carousel;
+        this.hunt = hunt;
+        this.lobby = lobby;
+        card = carousel.Hunt;
+        home = card.Parent!;
+        Place = Place.All();
+        Add(mask, Place.Ground);
+        Add(rays);
+        line = card.Add(new Drawing(DrawLine), Place.All());
+    }
+
+    public bool IsRevealing => carousel.IsRevealing;
+
+    /// <summary>The card is there, or isn't.</summary>
+    public void Show(bool isShown)
+    {
+        card.Active = isShown;
+        carousel.SetPositions();
+        StartLines();
+    }
+
+    /// <summary>A new event: its card shows itself before it goes to its place.</summary>
+    public void Reveal(Action? then)
+    {
+        carousel.IsRevealing = true;
+        reveal = Run(ShowReveal(then));
+    }
+
+    /// <summary>The player has gone into a room. What should have followed doesn't any more.</summary>
+    public void StopReveal()
+    {
+        if (!IsRevealing) return;
+        reveal?.Stop();
+        EndReveal();
+    }
+
+    /// <summary>The event is over.</summary>
+    public void Hide()
+    {
+        if (!card.Active) return;
+        StopReveal();
+        lines?.Stop();
+        if (!card.Awake)
+        {
+            Show(false);
+            return;
+        }
+        carousel.ScrollToStart(CloseTime);
+        carousel.Slide(card, CloseTime);
+        new Timeline(this).Append(card.ScaleTo(0, HideTime, Ease.BackIn)).Join(card.FadeTo(0, HideTime)).Call(() =>
+        {
+            card.Scale = new(1);
+            card.Alpha = 1;
+            Show(false);
+        });
+    }
+
+    protected override void OnEnable() => StartLines();
+
+    IEnumerator<Wait> ShowReveal(Action? then)
+    {
+        yield return Wait.For(RevealDelay);
+        carousel.ScrollToStart(CloseTime);
+        Show(true);
+        var slot = card.Spot;
+        Take(card);
+        var target = card.Spot;
+        card.Place = Place.Center();
+        card.Scale = new(0.3f);
+        card.Alpha = 0;
+        rays.Active = true;
+        mask.Darken(Surfaces.Deep, GrowTime);
+        card.FadeTo(1, GrowTime / 2);
+        yield return Wait.For(card.ScaleTo(1.05f, GrowTime, Ease.BackOut));
+        yield return Wait.For(ShowTime);
+        rays.Active = false;
+        mask.Darken(0, FlightTime);
+        yield return Wait.For(card.MoveTo(MiddleOf(target), FlightTime, Ease.QuadInOut));
+        EndReveal();
+        then?.Invoke();
+    }
+
+    // The card was taken over with another anchor than it has in the middle.
+    Spot MiddleOf(Spot target) => target with { Position = target.Position with { X = target.Position.X - Size.X / 2 } };
+
+    void EndReveal()
+    {
+        carousel.IsRevealing = false;
+        rays.Active = false;
+        mask.Darken(0, 0.1f);
+        card.KillMotions();
+        home.Add(card);
+        card.Scale = new(1);
+        card.Alpha = 1;
+        carousel.SetPositions();
+    }
+
+    void StartLines()
+    {
+        lines?.Stop();
+        if (Awake && card.Active) lines = Run(ChangeLines());
+    }
+
+    IEnumerator<Wait> ChangeLines()
+    {
+        while (true)
+        {
+            line.Redraw();
+            line.FadeTo(1, LineFade);
+            yield return Wait.For(LineTime);
+            yield return Wait.For(line.FadeTo(0, LineFade));
+            isTimeShown = !isTimeShown;
+        }
+    }
+
+    void DrawLine(SKCanvas canvas, SKRect area)
+    {
+        if (isTimeShown) RoomCards.Detail(canvas, area, Icon.Clock, $"Ends in {TextUtil.FormatTime(Math.Max(0, hunt.TotalTime))}");
+        else if (lobby.TreasureHuntPlayerCount == 0) RoomCards.Detail(canvas, area, Icon.Play, "Enter");
+        else RoomCards.Detail(canvas, area, Icon.Play, $"Enter ({lobby.GetFormattedPlayerCount(Protocol.RoomType.TreasureHunt)})");
+    }
+}
