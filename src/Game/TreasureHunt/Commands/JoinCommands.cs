@@ -14,7 +14,7 @@ public sealed class JoinTreasureHuntRequestCommand(TreasureHuntModel hunt, UserM
 }
 
 /// <summary>Opens the map. Whoever is put back into a running game doesn't see it yet.</summary>
-public sealed class JoinTreasureHuntResponseCommand(JoinTreasureHuntResponse response, TreasureHuntModel hunt, UserModel userModel, LobbyModel lobby, GameModel game,
+public sealed class JoinTreasureHuntResponseCommand(JoinTreasureHuntResponse response, TreasureHuntModel hunt, UserModel userModel, LobbyModel lobby,
     KeltraDirector director, LeaveRoomRequestSignal leave, IKeltraLogger logger) : Command
 {
     public override void Execute()
@@ -30,7 +30,6 @@ public sealed class JoinTreasureHuntResponseCommand(JoinTreasureHuntResponse res
         hunt.IsSolo = type is GameType.TambleSolo or GameType.QuellinSolo;
         hunt.GameType = lobby.TreasureHunt.gameType = type is GameType.Tamble or GameType.TambleSolo ? GameType.Tamble : GameType.Quellin;
         if (userModel.reconnectedWhilePlaying) return;
-        game.RoomId = Room.TreasureHunt.roomID;
         director.ChangeScene(QuellinScenes.TreasureHuntScene);
     }
 }

@@ -6,7 +6,7 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Leads the player from the map to the games of his run, and out of the event.</summary>
-public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntModel hunt, HuntSignals signals, UserModel userModel, GameModel game,
+public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntModel hunt, HuntSignals signals, UserModel userModel,
     KeltraDirector director, PopupManager popups, IAudioManager audio, INotificationService notifications, IHTrackManager track) : Mediator
 {
     const float LongestSearch = 30;
@@ -43,7 +43,6 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
     public void OnSceneShown()
     {
         if (audio.Music == null) audio.PlayMusic();
-        game.RoomId = Room.TreasureHunt.roomID;
         view.OnShown();
         if (director.ConsumeParameter<LeaveType>("LeaveType") == LeaveType.INSUFFICIENT_COINS) OpenShopForLack(ShopController.Panel.Coin, PurchaseCategory.Lobby);
     }
@@ -129,7 +128,7 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
         OpenShop(panel, category, ShopController.Trigger.NotEnoughCoinsNotification, PurchaseType.NotEnough);
 
     void OpenShop(ShopController.Panel panel, PurchaseCategory category, ShopController.Trigger trigger, PurchaseType type) =>
-        signals.OpenShop.Dispatch(panel, trigger, new(category, type, game.RoomId, RoomType.TreasureHunt));
+        signals.OpenShop.Dispatch(panel, trigger, new(category, type, Room.TreasureHunt.roomID, RoomType.TreasureHunt));
 
     void OnLeaveButtonClick()
     {
