@@ -33,7 +33,9 @@ sealed class Store : IAsyncDisposable
     /// <summary>The file of the last start that could read its own.</summary>
     string Copy => path + ".last";
 
-    /// <summary>Null if there is nothing to read. A file that can't be read is put aside, and the copy of the last start takes its place.</summary>
+    /// <summary>
+    /// Null if there is nothing to read. A file that can't be read is put aside, and the copy of the last start takes its place.
+    /// </summary>
     public SavedState? Read()
     {
         if (!File.Exists(path) && !File.Exists(Copy)) return null;

@@ -24,10 +24,12 @@ sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
         failingUser = user;
     }
 
-    public Person? Find(string id) => long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? people.Find(number) : null;
+    public Person? Find(string id) =>
+        long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? people.Find(number) : null;
 
     /// <param name="answer">Runs beside the loop: there may be many thousand items to look at.</param>
-    public void On(Routes routes, string pattern, Func<HalvexCall, JsonNode?> answer) => On(routes, pattern, call => Task.FromResult(answer(call)));
+    public void On(Routes routes, string pattern, Func<HalvexCall, JsonNode?> answer) =>
+        On(routes, pattern, call => Task.FromResult(answer(call)));
 
     /// <inheritdoc cref="On(Routes, string, Func{HalvexCall, JsonNode?})"/>
     public void On(Routes routes, string pattern, Func<HalvexCall, Task<JsonNode?>> answer) => routes.Page(pattern, async http =>
@@ -48,9 +50,7 @@ sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
             return;
         }
         Web.AllowLargeBody(http);
-        var body = HttpMethods.IsGet(http.Request.Method)
-            ? []
-            : await JsonNode.ParseAsync(http.Request.Body, null, strict, http.RequestAborted) as JsonObject ?? throw new JsonException("This is no object.");
+        var body = await ReadBody(http);
         int status = 0;
         var call = await loop.Ask(() =>
         {
@@ -66,6 +66,13 @@ sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
         var reply = await answer(call);
         received.Add(call);
         await Write(http, StatusCodes.Status200OK, reply);
+    }
+
+    static async Task<JsonObject> ReadBody(HttpContext http)
+    {
+        if (HttpMethods.IsGet(http.Request.Method)) return [];
+        var body = await JsonNode.ParseAsync(http.Request.Body, null, strict, http.RequestAborted);
+        return body as JsonObject ?? throw new JsonException("This is no object.");
     }
 
     /// <returns>Null for somebody who may not call.</returns>

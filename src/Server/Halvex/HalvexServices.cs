@@ -17,9 +17,10 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
 
     static readonly string[] trackTypes =
     [
-        "count", "countDetail", "perf", "language", "numFriends", "appFriend", "demographic", "auth", "associate", "visit", "visitSendKey", "session", "install",
-        "installSendKey", "preInstall", "preinstallSendkey", "uninstall", "social", "socialNetworkTransition", "milestone", "level", "goodsPurchase", "goodsUse",
-        "economy", "payment", "userAgent", "message", "messageClickSendKey", "messageClick", "messageSendKey"
+        "count", "countDetail", "perf", "language", "numFriends", "appFriend", "demographic", "auth", "associate", "visit", "visitSendKey",
+        "session", "install", "installSendKey", "preInstall", "preinstallSendkey", "uninstall", "social", "socialNetworkTransition",
+        "milestone", "level", "goodsPurchase", "goodsUse", "economy", "payment", "userAgent", "message", "messageClickSendKey",
+        "messageClick", "messageSendKey"
     ];
 
     readonly HalvexDoor door = new(loop, people, options);
@@ -49,8 +50,8 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
         door.On(routes, "/track/buildSendKey", _ => Secrets.New());
         door.On(routes, "/track/rebuildSendKey", _ => Secrets.New());
         door.On(routes, "/track/initDeferredTrack", _ => new JsonObject { ["data"] = Secrets.New() });
-        foreach (string operation in (string[])["getAnalyticsFlow", "getSandboxAndAnalyticsFlow"])
-            door.On(routes, $"/track/{operation}", _ => new JsonObject { ["data"] = new JsonObject { ["analyticsFlow"] = "local", ["isSandbox"] = false } });
+        door.On(routes, "/track/getAnalyticsFlow", DescribeFlow);
+        door.On(routes, "/track/getSandboxAndAnalyticsFlow", DescribeFlow);
     }
 
     /// <summary>A copy of the game tells the number by which advertisers know it.</summary>
@@ -67,7 +68,8 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
     async Task SendPin(HttpContext http)
     {
         string token = http.Request.Headers.Authorization.ToString();
-        var answer = await loop.Ask(() => door.Find($"{http.Request.RouteValues["player"]}") is { } person && Secrets.AreEqual(token, $"token {person.Token}")
+        string player = $"{http.Request.RouteValues["player"]}";
+        var answer = await loop.Ask(() => door.Find(player) is { } person && Secrets.AreEqual(token, $"token {person.Token}")
             ? new JsonObject { ["status_code"] = 0, ["data"] = new JsonObject { ["app_id"] = 1, ["pin"] = "4711", ["player_id"] = person.Account.Id } }
             : new JsonObject { ["status_code"] = 1, ["error_data"] = new JsonObject { ["message"] = "invalid token" } });
         await Web.Write(http, answer);
@@ -78,17 +80,23 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
     {
         foreach (var (id, entry) in call.Body)
             if (door.Find(id) is { } person) person.Variant = $"{entry?["variant"]}";
-        var variants = people.All.Select(person => KeyValuePair.Create($"{person.Account.Id}", (JsonNode?)new JsonObject { ["variant"] = person.Variant }));
-        return new JsonObject { ["data"] = new JsonObject { ["whitelist"] = new JsonObject(variants) } };
+        var variants = new JsonObject();
+        foreach (var person in people.All) variants[$"{person.Account.Id}"] = new JsonObject { ["variant"] = person.Variant };
+        return new JsonObject { ["data"] = new JsonObject { ["whitelist"] = variants } };
     });
 
-    static bool IsCall(JsonNode? item) => item is JsonObject call && call["clientDeviceTs"] is JsonValue time && time.TryGetValue<long>(out _);
+    static JsonObject DescribeFlow(HalvexCall call) =>
+        new() { ["data"] = new JsonObject { ["analyticsFlow"] = "local", ["isSandbox"] = false } };
+
+    static bool IsCall(JsonNode? item) =>
+        item is JsonObject call && call["clientDeviceTs"] is JsonValue time && time.TryGetValue<long>(out _);
 
     static bool IsKnown(JsonNode? type) => type is JsonValue value && value.TryGetValue(out string? text) && trackTypes.Contains(text);
 
     static JsonNode TakeFlag(JsonNode? item, bool isTaken) => isTaken;
 
-    static JsonObject TakeEvent(JsonNode? item, bool isTaken) => new() { ["experiment"] = item?["experiment"]?.DeepClone(), ["success"] = true };
+    static JsonObject TakeEvent(JsonNode? item, bool isTaken) =>
+        new() { ["experiment"] = item?["experiment"]?.DeepClone(), ["success"] = true };
 
     static JsonNode TakeCall(HalvexCall call)
     {

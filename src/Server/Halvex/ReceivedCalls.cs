@@ -35,7 +35,10 @@ sealed class ReceivedCalls(ServerOptions options)
         lock (gate)
         {
             try { Write(call.Kept.Select(item => Describe(call, item))); }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { options.Log($"{path} cannot be written: {error.Message}"); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                options.Log($"{path} cannot be written: {error.Message}");
+            }
         }
     }
 

@@ -23,7 +23,7 @@ sealed class KitClient : IDisposable
         MainLoop.Current = Loop;
         Dispatcher = new();
         var net = new NetSettings { ApiHost = "127.0.0.1" };
-        var status = new ReachabilityNetStatus(() => IsOffline ? NetworkReachability.NotReachable : NetworkReachability.ReachableViaLocalAreaNetwork, net, Dispatcher);
+        var status = new ReachabilityNetStatus(Look, net, Dispatcher);
         Net = new(new EngineWebClient(net, Dispatcher), Dispatcher, net, status);
         status.StartPeriodicCheck();
         Services = new(Net, new() { HalvexAppId = "2", HalvexServiceUrl = address, ThreadDispatcher = Dispatcher, TokenProtector = new(key) });
@@ -62,6 +62,8 @@ sealed class KitClient : IDisposable
     public void SignIn(SessionCredentialData credentials) => Services.Client!.SetSession(ServiceSession.Create(credentials));
 
     public void Dispose() => Package.Dispose();
+
+    NetworkReachability Look() => IsOffline ? NetworkReachability.NotReachable : NetworkReachability.ReachableViaLocalAreaNetwork;
 
     void Count(System.Threading.Tasks.Task work)
     {

@@ -35,7 +35,8 @@ public interface IExperimentsVaroService
     string? GetVariableValueForExperiment(string name, string variable);
 }
 
-public sealed class ExperimentsVaroService(HalvexPackageProvider provider, AppModel app, HalvexModel halvex, IKeltraLogger logger) : IExperimentsVaroService
+public sealed class ExperimentsVaroService(
+    HalvexPackageProvider provider, AppModel app, HalvexModel halvex, IKeltraLogger logger) : IExperimentsVaroService
 {
     VAROPackage? package;
     IReadOnlyDictionary<string, VAROAssignmentResult>? assignments;

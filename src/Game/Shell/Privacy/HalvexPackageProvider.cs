@@ -7,7 +7,9 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Game;
 
-/// <summary>The maker's service kit. It sends nothing before a player has signed in, for only then it knows where the services are.</summary>
+/// <summary>
+/// The maker's service kit. It sends nothing before a player has signed in, for only then it knows where the services are.
+/// </summary>
 public sealed class HalvexPackageProvider(GameServer server, DataFolder folder, IPreferences preferences)
 {
     const string KeyFile = "token-key";
@@ -43,7 +45,8 @@ public sealed class HalvexPackageProvider(GameServer server, DataFolder folder, 
         servicesCommon.Client!.SetSession(ServiceSession.Create(new(hvid, token, userId)));
     }
 
-    NetworkReachability Look() => server.IsWithinReach ? NetworkReachability.ReachableViaLocalAreaNetwork : NetworkReachability.NotReachable;
+    NetworkReachability Look() =>
+        server.IsWithinReach ? NetworkReachability.ReachableViaLocalAreaNetwork : NetworkReachability.NotReachable;
 
     byte[] ReadKey()
     {

@@ -9,7 +9,11 @@ sealed class CurlCall(WebRequestBase request)
     public override string ToString()
     {
         var line = new StringBuilder($"curl -i -X {request.Method.Verb}");
-        foreach (var (name, value) in request.Headers) line.Append($" -H {Quote($"{name}:{(WebRequestBase.IsSecret(name) ? "********" : value)}")}");
+        foreach (var (name, value) in request.Headers)
+        {
+            string shown = WebRequestBase.IsSecret(name) ? "********" : value;
+            line.Append($" -H {Quote($"{name}:{shown}")}");
+        }
         if (request.Bytes != null) line.Append($" -d {Quote(request.HasPrivateBody ? $"{request.Bytes.Length} bytes" : request.Text!)}");
         return line.Append($" {Quote(request.Url)}").ToString();
     }

@@ -10,7 +10,9 @@ public abstract class DataObject
 {
     protected static int RotateBits(int val, int count) => (int)BitOperations.RotateLeft((uint)val, count);
 
-    protected static bool SequenceEqual<T>(IEnumerable<T> a, IEnumerable<T> b, IEqualityComparer<T>? compare = null) => a.SequenceEqual(b, compare);
+    protected static bool SequenceEqual<T>(IEnumerable<T> a, IEnumerable<T> b, IEqualityComparer<T>? compare = null) =>
+        a.SequenceEqual(b, compare);
 
-    protected static bool DictionaryEqual<TKey, TValue>(IDictionary<TKey, TValue>? a, IDictionary<TKey, TValue>? b) => CollectionsUtil.SameContents(a, b);
+    protected static bool DictionaryEqual<TKey, TValue>(IDictionary<TKey, TValue>? a, IDictionary<TKey, TValue>? b) =>
+        CollectionsUtil.SameContents(a, b);
 }

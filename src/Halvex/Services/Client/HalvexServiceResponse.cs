@@ -17,7 +17,8 @@ public sealed class HalvexServiceResponse<TSuccess, TError>
     public Either<TSuccess, TError>? Result { get; private set; }
 
     /// <summary>Nothing for JSON's null.</summary>
-    public static HalvexServiceResponse<TSuccess, TError>? Parse(JsonReader reader, Func<JsonReader, TSuccess> parseData, Func<JsonReader, TError> parseErrorData)
+    public static HalvexServiceResponse<TSuccess, TError>? Parse(
+        JsonReader reader, Func<JsonReader, TSuccess> parseData, Func<JsonReader, TError> parseErrorData)
     {
         if (!reader.ReadObjectStart()) return null;
         var response = new HalvexServiceResponse<TSuccess, TError>();

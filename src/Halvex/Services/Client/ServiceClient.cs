@@ -68,8 +68,8 @@ public sealed class ServiceClient(WebClientBase webClient, ServicesSettings sett
         checks.NotNull(uri, "uri");
         if (!checks.IsSuccessful) return Refuse("Service Client is disposed or uri is null");
         string path = uri!.StartsWith('/') ? uri[1..] : uri;
-        if (webClient.CreateRequest(method, settings!.HalvexServiceUrl + path, json is null ? null : Encoding.UTF8.GetBytes(json)) is not { } request)
-            return Refuse("Web request error.");
+        byte[]? body = json is null ? null : Encoding.UTF8.GetBytes(json);
+        if (webClient.CreateRequest(method, settings!.HalvexServiceUrl + path, body) is not { } request) return Refuse("Web request error.");
         request.HasPrivateBody = path.StartsWith("track/", StringComparison.Ordinal) || path.StartsWith("log/", StringComparison.Ordinal);
         if (json != null) request.Headers["Content-Type"] = "application/json";
         foreach (var (name, value) in headers) request.Headers[name] = value;

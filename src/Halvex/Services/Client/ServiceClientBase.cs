@@ -21,11 +21,13 @@ public abstract class ServiceClientBase : IDisposable
     public abstract bool HasInternalAuth { get; }
 
     public Task<ServiceClientResult<string>> RequestString(
-        string uri, WebMethod method, string? request = null, ServiceSession? overrideSession = null, ServicesSettings? overrideSettings = null) =>
+        string uri, WebMethod method, string? request = null, ServiceSession? overrideSession = null,
+        ServicesSettings? overrideSettings = null) =>
         DoRequest(uri, method, request, overrideSession, overrideSettings ?? Settings);
 
     public Task<ServiceClientResult<string>> RequestString(
-        string uri, WebMethod method, Dictionary<string, object?> requestParams, ServiceSession? overrideSession = null, ServicesSettings? overrideSettings = null) =>
+        string uri, WebMethod method, Dictionary<string, object?> requestParams, ServiceSession? overrideSession = null,
+        ServicesSettings? overrideSettings = null) =>
         RequestString(uri, method, Json.Serialize(requestParams), overrideSession, overrideSettings);
 
     public Task<ServiceClientResult<Dictionary<string, object?>>> RequestJson(
@@ -39,12 +41,14 @@ public abstract class ServiceClientBase : IDisposable
 
     /// <summary>With these headers and no others, so without a word about the user.</summary>
     public Task<ServiceClientResult<string>> SimpleRequestString(
-        string uri, WebMethod method, Dictionary<string, object?>? requestParams, Dictionary<string, string> headers, ServicesSettings? overrideSettings = null) =>
+        string uri, WebMethod method, Dictionary<string, object?>? requestParams, Dictionary<string, string> headers,
+        ServicesSettings? overrideSettings = null) =>
         DoSimpleRequest(uri, method, Serialize(requestParams), headers, overrideSettings ?? Settings);
 
     /// <inheritdoc cref="SimpleRequestString"/>
     public Task<ServiceClientResult<Dictionary<string, object?>>> SimpleRequestJson(
-        string uri, WebMethod method, Dictionary<string, object?>? requestParams, Dictionary<string, string> headers, ServicesSettings? overrideSettings = null) =>
+        string uri, WebMethod method, Dictionary<string, object?>? requestParams, Dictionary<string, string> headers,
+        ServicesSettings? overrideSettings = null) =>
         Decode(SimpleRequestString(uri, method, requestParams, headers, overrideSettings));
 
     /// <summary>Ends when there is a user whom the services know.</summary>
@@ -66,12 +70,14 @@ public abstract class ServiceClientBase : IDisposable
 
     static string? Serialize(Dictionary<string, object?>? requestParams) => requestParams is null ? null : Json.Serialize(requestParams);
 
-    static Task<ServiceClientResult<Dictionary<string, object?>>> Decode(Task<ServiceClientResult<string>> call) => call.CallbackOrForwardErrors(ended =>
+    static Task<ServiceClientResult<Dictionary<string, object?>>> Decode(Task<ServiceClientResult<string>> call) =>
+        call.CallbackOrForwardErrors(ended => Decode(ended.Result));
+
+    static ServiceClientResult<Dictionary<string, object?>> Decode(ServiceClientResult<string> text)
     {
-        var text = ended.Result;
         if (!text.IsSuccessful) return new(text.ErrorInfo!, text.Request, text.Response, text.IsRetryable);
         return Json.DeserializeObject(text.ResponseValue) is { } value
-            ? new ServiceClientResult<Dictionary<string, object?>>(value, text.Request!, text.Response)
+            ? new(value, text.Request!, text.Response)
             : new(TransportError.CouldNotDeserializeResponse, text.Request, text.Response);
-    });
+    }
 }

@@ -34,10 +34,12 @@ public sealed class ServiceClientResult<T> : Result<WebErrorInfo<TransportError>
     }
 
     public ServiceClientResult(
-        TransportError error, WebRequestBase? request, IWebResponse? response, string? errorMessage = null, ErrorInfo? innerError = null, bool isRetryable = false)
+        TransportError error, WebRequestBase? request, IWebResponse? response, string? errorMessage = null, ErrorInfo? innerError = null,
+        bool isRetryable = false)
         : this(new(new(error, request, response), errorMessage, innerError), request, response, isRetryable) { }
 
-    public ServiceClientResult(ErrorInfo<WebErrorInfo<TransportError>> error, WebRequestBase? request, IWebResponse? response, bool isRetryable) : base(error)
+    public ServiceClientResult(
+        ErrorInfo<WebErrorInfo<TransportError>> error, WebRequestBase? request, IWebResponse? response, bool isRetryable) : base(error)
     {
         Request = request;
         Response = response;

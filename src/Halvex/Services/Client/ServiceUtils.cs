@@ -10,7 +10,8 @@ namespace Quellin.Halvex.Services;
 public sealed class ServiceUtilsLog;
 
 /// <summary>
-/// Turns the answers of the maker's services into typed results. A service reports an error in headers, which a table translates, or in the answer's JSON.
+/// Turns the answers of the maker's services into typed results. A service reports an error in headers, which a table translates, or in
+/// the answer's JSON.
 /// </summary>
 /// <remarks>The caller's "unknown error" is one that this program doesn't know; his "internal error" a call that never got an answer.</remarks>
 public static class ServiceUtils
@@ -50,8 +51,8 @@ public static class ServiceUtils
             content => new(internalError, "ExtractResponse antecedent was not successful.", content.ErrorInfo));
 
     /// <summary>By the status in the answer's JSON.</summary>
-    public static Task<Result<TError>> CheckIfResponseSuccessful<TError>(Task<ServiceClientResult<Content>> task, TError unknownError, TError internalError)
-        where TError : struct, Enum => task.Callback(ended =>
+    public static Task<Result<TError>> CheckIfResponseSuccessful<TError>(
+        Task<ServiceClientResult<Content>> task, TError unknownError, TError internalError) where TError : struct, Enum => task.Callback(ended =>
     {
         if (ExplainTask(ended, nameof(CheckIfResponseSuccessful), internalError) is { } fault) return new(fault);
         if (!ended.Result.IsSuccessful) return Result<TError>.Error(internalError, null, ended.Result.ErrorInfo);
@@ -65,7 +66,8 @@ public static class ServiceUtils
 
     /// <summary>By the answer's headers.</summary>
     public static Task<Result<TError>> CheckIfResponseSuccessful<TContent, TError>(
-        Task<ServiceClientResult<TContent>> task, IReadOnlyDictionary<string, TError> errors, TError unknownError, TError internalError) => task.Callback(ended =>
+        Task<ServiceClientResult<TContent>> task, IReadOnlyDictionary<string, TError> errors, TError unknownError,
+        TError internalError) => task.Callback(ended =>
     {
         if (ExplainTask(ended, nameof(CheckIfResponseSuccessful), internalError) is { } fault) return new(fault);
         bool isFine = ended.Result is { IsSuccessful: true, Response: not null } && GetErrorKey(ended.Result.Response) == "|";
@@ -89,18 +91,22 @@ public static class ServiceUtils
     /// <summary>Reads an answer in the services' envelope.</summary>
     public static Task<HalvexServiceResponse<TSuccess, TError>?> ParseHsr<TSuccess, TError>(
         Task<ServiceClientResult<string>> task, Func<JsonReader, TSuccess> parseData, Func<JsonReader, TError> parseErrorData) =>
-        task.CallbackOrForwardErrors(ended => HalvexServiceResponse<TSuccess, TError>.Parse(new(ended.Result.Response!.Text!), parseData, parseErrorData));
+        task.CallbackOrForwardErrors(ended =>
+            HalvexServiceResponse<TSuccess, TError>.Parse(new(ended.Result.Response!.Text!), parseData, parseErrorData));
 
     public static bool IsNetworkConnectionProblemOrInternetIsUnreachable(ErrorInfo? errorInfo) =>
-        errorInfo?.InnerError?.Error is WebErrorInfo<WebError> { ErrorType: WebError.NoInternet or WebError.NoDns or WebError.Timeout or WebError.NetworkingError };
+        errorInfo?.InnerError?.Error is WebErrorInfo<WebError> failure
+        && failure.ErrorType is WebError.NoInternet or WebError.NoDns or WebError.Timeout or WebError.NetworkingError;
 
     /// <summary>For a result that doesn't matter.</summary>
-    public static void IgnoreErrors<T>(Task<T>? task) where T : Result => task?.CallbackOrForwardErrors(ended => ended.Result.PreventUncheckedError());
+    public static void IgnoreErrors<T>(Task<T>? task) where T : Result =>
+        task?.CallbackOrForwardErrors(ended => ended.Result.PreventUncheckedError());
 
     /// <inheritdoc cref="IgnoreErrors"/>
     public static void DiscardErrors<T>(Task<T>? task) where T : Result => IgnoreErrors(task);
 
-    public static IReadOnlyList<T>? ParseReadOnlyCollection<T>(JsonReader reader, Func<JsonReader, T> parser) => JsonReaderUtils.ParseList(reader, parser)?.AsReadOnly();
+    public static IReadOnlyList<T>? ParseReadOnlyCollection<T>(JsonReader reader, Func<JsonReader, T> parser) =>
+        JsonReaderUtils.ParseList(reader, parser)?.AsReadOnly();
 
     public static IReadOnlyDictionary<string, T>? ParseReadOnlyDictionary<T>(JsonReader reader, Func<JsonReader, T> parser) =>
         JsonReaderUtils.ParseDictionary(reader, parser)?.AsReadOnly();
@@ -137,8 +143,8 @@ public static class ServiceUtils
     {
         if (content.Response is not { } response)
         {
-            bool isTimeout = content.ErrorInfo!.Error.ErrorType == TransportError.Timeout;
-            Log<ServiceUtilsLog>.Instance.Log(isTimeout ? LogLevel.Trace : LogLevel.Error, isTimeout ? "Timeout: null response. Result: {0}" : "Null response.  Result: {0}", content);
+            if (content.ErrorInfo!.Error.ErrorType == TransportError.Timeout) Log<ServiceUtilsLog>.Trace("Timeout: null response. Result: {0}", content);
+            else Log<ServiceUtilsLog>.Error("Null response.  Result: {0}", content);
             return new(internalError, "No response.", content.ErrorInfo);
         }
         if (errors != null && Find(response, errors) is { } known)
@@ -152,7 +158,8 @@ public static class ServiceUtils
             Log<ServiceUtilsLog>.Error("Some other transport error occurred.  Forwarding along original error.  Result: {0}", content);
         else
         {
-            Log<ServiceUtilsLog>.Error("Service reported some kind of error, but we don't know what it is.  Reporting as unknown error.  Result: {0}", content);
+            Log<ServiceUtilsLog>.Error(
+                "Service reported some kind of error, but we don't know what it is.  Reporting as unknown error.  Result: {0}", content);
             return new(unknownError, response.GetHeader(MessageHeader));
         }
         return new(internalError, content.ErrorInfo!.Message, content.ErrorInfo);

@@ -19,14 +19,16 @@ public sealed class VAROAdminService(ServiceClientBase serviceClient, string app
     static VAROWhitelistResult Read(string experimentName, Content reply)
     {
         var whitelist = reply.GetDictionaryOrThrow("data")!.GetDictionaryOrThrow("whitelist")!;
-        return new(experimentName, whitelist.ToDictionary(entry => entry.Key, entry => whitelist.GetDictionaryOrThrow(entry.Key)!.GetStringOrThrow("variant")));
+        return new(experimentName, whitelist.Keys.ToDictionary(user => user, user => whitelist.GetDictionaryOrThrow(user)!.GetStringOrThrow("variant")));
     }
 
     Task<VAROWhitelistResult> Ask(string experimentName, WebMethod method, Content? body)
     {
+        string path = $"/optimize/v3/experiments/{ServicePath.Escape(experimentName)}/environment/production/whitelist";
         serviceClient.SetInternalAuth(appSecret);
-        var call = serviceClient.RequestJson($"/optimize/v3/experiments/{ServicePath.Escape(experimentName)}/environment/production/whitelist", method, body);
+        var call = serviceClient.RequestJson(path, method, body);
         serviceClient.SetInternalAuth();
-        return call.CallbackOrForwardErrors(ended => ServiceUtils.ExtractResponse(ended.Result, reply => Read(experimentName, reply), (error, _) => new(error)));
+        return call.CallbackOrForwardErrors(ended =>
+            ServiceUtils.ExtractResponse(ended.Result, reply => Read(experimentName, reply), (error, _) => new(error)));
     }
 }

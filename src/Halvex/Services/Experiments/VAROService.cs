@@ -38,7 +38,8 @@ public sealed class VAROService(ServiceClientBase serviceClient, ServicesSetting
     }
 
     /// <inheritdoc cref="Assignments"/>
-    public Task<LogEventsResult> LogEvents(IEnumerable<VAROEvent> events, Hvid? user = null, VAROEnvironment environment = VAROEnvironment.Production)
+    public Task<LogEventsResult> LogEvents(
+        IEnumerable<VAROEvent> events, Hvid? user = null, VAROEnvironment environment = VAROEnvironment.Production)
     {
         if (Check(events, "events", user) is { } refusal) return Task.FromResult(new LogEventsResult(refusal));
         var body = MakeBody(user);

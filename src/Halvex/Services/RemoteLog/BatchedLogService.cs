@@ -7,7 +7,8 @@ namespace Quellin.Halvex.Services;
 
 public enum LogEntryDroppedCause
 {
-    QueueSizeExceeded, MaxRetriesReached, Canceled, CallsSentMaxFloodControl, CallsQueuedMaxFloodControl, BatchesSentMaxFloodControl, ServiceDisposed
+    QueueSizeExceeded, MaxRetriesReached, Canceled, CallsSentMaxFloodControl, CallsQueuedMaxFloodControl, BatchesSentMaxFloodControl,
+    ServiceDisposed
 }
 
 public sealed class LogEntryDroppedEventArgs(LogEntry droppedCall, LogEntryDroppedCause cause, string? cancelReason) : EventArgs

@@ -37,7 +37,8 @@ public sealed class LogService : LogServiceBase
     string Performance => $"{App}/perf/sn/{(int?)serviceClient.Session?.Snid}/client/{(int)DeviceInfo.ClientId}";
 
     public override Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries) => CanSend ? Send(entries) : Hold(heldEntries, entries);
-    public override Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics) => CanSend ? Send(metrics) : Hold(heldMetrics, metrics);
+    public override Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics) =>
+        CanSend ? Send(metrics) : Hold(heldMetrics, metrics);
 
     public override Task<Result> LogPerformance(IPerformanceMetric metric) => CanSend
         ? Send($"{Performance}/metric/{ServicePath.Escape(metric.Metric)}", metric.ToJson(), "LogService.LogPerformance(metric)")
@@ -69,11 +70,15 @@ public sealed class LogService : LogServiceBase
             + $"Message = {error.GetString("message")} ]"
         : InternalError;
 
+    static LogBatchResult ReadAll(Content reply) => new([.. reply.GetListOrThrow<Content>("data")!.Select(ReadOne)]);
+    static Result ReadOne(Content item) => item.GetInt("status_code") == 0 ? Result.Success() : Result.Error(null, Explain(item));
+
     Task<LogBatchResult> Send(IReadOnlyList<LogEntry> entries) =>
         SendAll($"{App}/levels", entries.Select(entry => With(MembersOf(entry), "level", entry.Level)), "LogService.Log(entries)");
 
     Task<LogBatchResult> Send(IReadOnlyList<IPerformanceMetric> metrics) =>
-        SendAll($"{Performance}/metrics", metrics.Select(metric => With(metric.ToJson(), "metric", metric.Metric)), "LogService.LogPerformance(metrics)");
+        SendAll($"{Performance}/metrics", metrics.Select(metric => With(metric.ToJson(), "metric", metric.Metric)),
+            "LogService.LogPerformance(metrics)");
 
     Task<Result> Send(string path, Content body, string method)
     {
@@ -86,10 +91,8 @@ public sealed class LogService : LogServiceBase
 
     Task<LogBatchResult> SendAll(string path, IEnumerable<Content> items, string method)
     {
-        var sending = serviceClient.RequestJson(path, WebMethod.Post, new() { ["data"] = items }).CallbackOrForwardErrors(call => ServiceUtils.ExtractResponse(
-            call.Result,
-            reply => new([.. reply.GetListOrThrow<Content>("data")!.Select(item => item.GetInt("status_code") == 0 ? Result.Success() : Result.Error(null, Explain(item)))]),
-            (error, _) => new LogBatchResult(InternalError, error)));
+        var sending = serviceClient.RequestJson(path, WebMethod.Post, new() { ["data"] = items }).CallbackOrForwardErrors(call =>
+            ServiceUtils.ExtractResponse(call.Result, ReadAll, (error, _) => new(InternalError, error)));
         RaiseBeginLogBatch(sending, method);
         return sending;
     }

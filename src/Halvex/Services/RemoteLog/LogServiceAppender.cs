@@ -14,7 +14,8 @@ public interface IEntryModifier
 
 /// <summary>Brings the lines of the program's log to the maker.</summary>
 /// <param name="sampler">Says whether this player's lines are wanted.</param>
-public sealed class LogServiceAppender(LogSampler? sampler, LogServiceBase logService, string appId, params IReadOnlyList<IEntryModifier> modifiers) : IAppender
+public sealed class LogServiceAppender(
+    LogSampler? sampler, LogServiceBase logService, string appId, params IReadOnlyList<IEntryModifier> modifiers) : IAppender
 {
     const int StackTraceMaxLength = 5000;
 
@@ -26,7 +27,8 @@ public sealed class LogServiceAppender(LogSampler? sampler, LogServiceBase logSe
     public void WriteMessage(LogLevel level, string name, string message, Exception? e)
     {
         // Lines about the sending of lines would never end.
-        bool isAboutThis = name.StartsWith(typeof(LogServiceAppender).Namespace!, StringComparison.Ordinal) || message.Contains("log/v1", StringComparison.Ordinal);
+        bool isAboutThis = name.StartsWith(typeof(LogServiceAppender).Namespace!, StringComparison.Ordinal)
+            || message.Contains("log/v1", StringComparison.Ordinal);
         if (isWriting || isAboutThis || logService.IsDisposed || sampler?.IsSampled(InnerModifier.PlayerId) == false) return;
         isWriting = true;
         try

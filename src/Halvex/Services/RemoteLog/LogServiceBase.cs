@@ -60,7 +60,9 @@ public sealed class LogEventArgs<T>(Task<T> logTask, string methodName) : EventA
 public sealed class LogBatchResult : Result
 {
     public LogBatchResult(IReadOnlyList<Result> entryResults) => EntryResults = entryResults;
-    public LogBatchResult(string message, ErrorInfo? innerError = null, Exception? exception = null) : base(new ErrorInfo(null, message, innerError, exception)) { }
+
+    public LogBatchResult(string message, ErrorInfo? innerError = null, Exception? exception = null)
+        : base(new ErrorInfo(null, message, innerError, exception)) { }
 
     public IReadOnlyList<Result> EntryResults { get; } = [];
 }

@@ -74,8 +74,9 @@ public sealed record PerformanceMetricBetweenLevels(
 public sealed record PerformanceMetricComplete : PerformanceMetricWithLoadTime;
 
 public sealed record PerformanceMetricDemographic(
-    string? AgeMax, string? AgeMin, string? Birthdate, string? City, string? Country, string? Email, string? EmailStatus, string? FirstName, string? Gender,
-    string? IpCountry, string? LastName, string? Locale, string? Phone, string? PictureUrl, string? State, string? Timezone, string? UserName) : PerformanceMetric;
+    string? AgeMax, string? AgeMin, string? Birthdate, string? City, string? Country, string? Email, string? EmailStatus,
+    string? FirstName, string? Gender, string? IpCountry, string? LastName, string? Locale, string? Phone, string? PictureUrl,
+    string? State, string? Timezone, string? UserName) : PerformanceMetric;
 
 public sealed record PerformanceMetricDeviceInfo : PerformanceMetricWithDeviceInfo;
 
@@ -101,8 +102,8 @@ public sealed record PerformanceMetricLoginFunnelFailure(string? ErrorMessage, s
 public sealed record PerformanceMetricLoginFunnelView(string? ViewName) : PerformanceMetricWithLoginFunnel;
 
 public sealed record PerformanceMetricNetworkPerf(
-    string? ConnTime, string? ConnType, string? DeviceModel, string? DeviceType, string? ReqContLength, string? ReqHost, string? ReqMethod, string? ReqSendTime,
-    string? ReqUri, string? ResCompressed, string? ResContLength, string? ResStatus) : PerformanceMetric;
+    string? ConnTime, string? ConnType, string? DeviceModel, string? DeviceType, string? ReqContLength, string? ReqHost,
+    string? ReqMethod, string? ReqSendTime, string? ReqUri, string? ResCompressed, string? ResContLength, string? ResStatus) : PerformanceMetric;
 
 public sealed record PerformanceMetricSessionInfo(string? NetworkConnection, string? ResumeType) : PerformanceMetric;
 

@@ -26,7 +26,8 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
     int unwritableBatch = int.MinValue;
 
     /// <param name="fileName">How the names of the files begin.</param>
-    public FileJobStorage(string folder, string fileName, BatcherSettings batcherSettings, IJobSerializer<TJob> serializer) : base(serializer)
+    public FileJobStorage(string folder, string fileName, BatcherSettings batcherSettings, IJobSerializer<TJob> serializer)
+        : base(serializer)
     {
         this.folder = folder;
         this.fileName = fileName;
@@ -79,7 +80,8 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
         catch (Exception e)
         {
             unwritableBatch = batchId;
-            Log<FileJobStorage<TJob>>.Error(e, "Could not write job to a file for backup, disabling future writes for the remainder of the batch.");
+            Log<FileJobStorage<TJob>>.Error(
+                e, "Could not write job to a file for backup, disabling future writes for the remainder of the batch.");
         }
     });
 
@@ -145,7 +147,8 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log<FileJobStorage<TJob>>.Error(e, "Error while loading track calls from file: {0} -- skipping remainder of file after line #{1}", file, number);
+            Log<FileJobStorage<TJob>>.Error(
+                e, "Error while loading track calls from file: {0} -- skipping remainder of file after line #{1}", file, number);
             return null;
         }
         if (dropped > 0) Log<FileJobStorage<TJob>>.Info("Dropped {0} calls from {1} due to queue size limits.", dropped, file);

@@ -16,8 +16,8 @@ public interface IJobSerializer<TJob>
 }
 
 /// <summary>
-/// Keeps jobs that still have to be sent, so that they survive the end of the program. A job stays until its owner says that he has finished with it.
-/// All on the main thread.
+/// Keeps jobs that still have to be sent, so that they survive the end of the program. A job stays until its owner has finished with it.
+/// All calls come from the main thread.
 /// </summary>
 public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : IDisposable where TJob : class
 {
@@ -127,7 +127,8 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
         try { return serializer.Deserialize(line[..comma], line[(comma + 1)..]); }
         catch (Exception e)
         {
-            Log<JobStorageBase<TJob>>.ErrorParams("Line {0} of {1} is damaged and left out: {2} letters, {3}", [number, source, line.Length, e.GetType().Name]);
+            object?[] facts = [number, source, line.Length, e.GetType().Name];
+            Log<JobStorageBase<TJob>>.ErrorParams("Line {0} of {1} is damaged and left out: {2} letters, {3}", facts);
             return null;
         }
     }

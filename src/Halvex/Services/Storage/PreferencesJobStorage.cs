@@ -7,8 +7,8 @@ namespace Quellin.Halvex.Services;
 
 /// <summary>For programs that have no files. The preferences hold the newest jobs of each batch.</summary>
 /// <param name="prefix">Begins each key.</param>
-public sealed class PreferencesJobStorage<TJob>(IPreferences preferences, string prefix, IJobSerializer<TJob> serializer) : JobStorageBase<TJob>(serializer)
-    where TJob : class
+public sealed class PreferencesJobStorage<TJob>(IPreferences preferences, string prefix, IJobSerializer<TJob> serializer)
+    : JobStorageBase<TJob>(serializer) where TJob : class
 {
     /// <summary>Later ones push out the oldest.</summary>
     public int MaxCallsPerBatch { get; set; } = 100;

@@ -9,7 +9,9 @@ namespace Quellin.Halvex.Services;
 /// <summary>Collects calls and sends many of them together, for each user on their own. What can't be sent waits on the disk.</summary>
 public sealed class BatchedTrackService : TrackServiceBase, IDisposable
 {
-    const string Disposed = "BatchedTrackService is disposed", TooManyBatches = "BatchesSentMaxFloodControl", TooManyCalls = "CallsSentMaxFloodControl";
+    const string Disposed = "BatchedTrackService is disposed";
+    const string LoadedTooLate = "Loaded a track call from disk, but when dispatched, service was disposed.";
+    const string TooManyBatches = "BatchesSentMaxFloodControl", TooManyCalls = "CallsSentMaxFloodControl";
 
     static readonly ErrorInfo disposedError = new ErrorInfo<TrackCallDroppedCause>(TrackCallDroppedCause.ServiceDisposed, Disposed);
     static readonly Task<Result> success = Task.FromResult(Result.Success());
@@ -27,8 +29,9 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     bool disposed;
 
     public BatchedTrackService(
-        TrackServiceJson trackService, ServiceClientBase serviceClient, INetStatus netStatus, IHeartBeat heartBeat, BatchedTrackSettings batchedTrackSettings,
-        JobStorageBase<JsonTrackCall> normalPriorityStorage, JobStorageBase<JsonTrackCall> highPriorityStorage, Predicate<JsonTrackCall> checkHighPriority)
+        TrackServiceJson trackService, ServiceClientBase serviceClient, INetStatus netStatus, IHeartBeat heartBeat,
+        BatchedTrackSettings batchedTrackSettings, JobStorageBase<JsonTrackCall> normalPriorityStorage,
+        JobStorageBase<JsonTrackCall> highPriorityStorage, Predicate<JsonTrackCall> checkHighPriority)
     {
         this.trackService = trackService;
         this.serviceClient = serviceClient;
@@ -81,7 +84,9 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
         IsAlive() ? trackService.SetDeferredTrack(batchKey, trackCalls) : serviceDisposed;
 
     public override Task<DeferredTrackResult> InitDeferredTrack(int batchUpdateFrequency, int batchFlushFrequency) =>
-        IsAlive() ? trackService.InitDeferredTrack(batchUpdateFrequency, batchFlushFrequency) : Task.FromResult(new DeferredTrackResult(disposedError));
+        IsAlive()
+            ? trackService.InitDeferredTrack(batchUpdateFrequency, batchFlushFrequency)
+            : Task.FromResult(new DeferredTrackResult(disposedError));
 
     public override Task<AnalyticsFlowResult> GetAnalyticsFlow(string appId) =>
         IsAlive() ? trackService.GetAnalyticsFlow(appId) : Task.FromResult(new AnalyticsFlowResult(disposedError));
@@ -147,7 +152,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     {
         if (disposed)
         {
-            ReportDrop(call, checkHighPriority(call), TrackCallDroppedCause.ServiceDisposed, "Loaded a track call from disk, but when dispatched, service was disposed.");
+            ReportDrop(call, checkHighPriority(call), TrackCallDroppedCause.ServiceDisposed, LoadedTooLate);
             return;
         }
         Add(call, null);

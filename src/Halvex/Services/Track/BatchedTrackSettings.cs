@@ -9,9 +9,11 @@ public sealed class BatchedTrackSettings
     public event EventHandler? SettingsChanged;
 
     /// <summary>Given up at the first failure, until the next start.</summary>
-    public BatcherSettings NormalPrioritySettings { get; init; } = new(maxQueuedJobs: 2000, maxConcurrentBatches: 1, maxBatchSize: 1000, interval: 5, maxRetries: 0);
+    public BatcherSettings NormalPrioritySettings { get; init; } =
+        new(maxQueuedJobs: 2000, maxConcurrentBatches: 1, maxBatchSize: 1000, interval: 5, maxRetries: 0);
 
-    public BatcherSettings HighPrioritySettings { get; init; } = new(maxQueuedJobs: 10000, maxConcurrentBatches: 1, maxBatchSize: 1000, interval: 5, maxRetries: 5);
+    public BatcherSettings HighPrioritySettings { get; init; } =
+        new(maxQueuedJobs: 10000, maxConcurrentBatches: 1, maxBatchSize: 1000, interval: 5, maxRetries: 5);
 
     public int MaxBatchesSentBeforeFlood { get; set => Change(ref field, value); } = 100;
     public int MaxCallsSentBeforeFlood { get; set => Change(ref field, value); } = 50000;

@@ -6,10 +6,12 @@ namespace Quellin.Halvex.Services;
 
 public enum TrackCallDroppedCause
 {
-    QueueSizeExceeded, MaxRetriesReached, Canceled, CallsSentMaxFloodControl, CallsQueuedMaxFloodControl, BatchesSentMaxFloodControl, ServiceDisposed
+    QueueSizeExceeded, MaxRetriesReached, Canceled, CallsSentMaxFloodControl, CallsQueuedMaxFloodControl, BatchesSentMaxFloodControl,
+    ServiceDisposed
 }
 
-public sealed class TrackCallDroppedEventArgs(JsonTrackCall droppedCall, bool isHighPriority, TrackCallDroppedCause cause, string? cancelReason) : EventArgs
+public sealed class TrackCallDroppedEventArgs(
+    JsonTrackCall droppedCall, bool isHighPriority, TrackCallDroppedCause cause, string? cancelReason) : EventArgs
 {
     public JsonTrackCall DroppedCall => droppedCall;
     public bool IsHighPriority => isHighPriority;

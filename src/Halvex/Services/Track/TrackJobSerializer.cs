@@ -3,7 +3,9 @@ using System.Text.Json;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>A stored call: its members, whose it is, and its type, as in <c>"level":3,"clientDeviceTs":1750000000|1001|p1:…|1001,level</c>.</summary>
+/// <summary>
+/// A stored call: its members, whose it is, and its type, as in <c>"level":3,"clientDeviceTs":1750000000|1001|p1:…|1001,level</c>.
+/// </summary>
 public sealed class TrackJobSerializer(TokenProtector protector) : IJobSerializer<JsonTrackCall>
 {
     public string Serialize(JsonTrackCall job) => $"{job.Json}|{job.Credentials.Serialize(protector)},{job.TrackType}";

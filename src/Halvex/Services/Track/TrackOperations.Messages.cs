@@ -16,8 +16,8 @@ public abstract partial class TrackOperations<TResult>
     public TResult LogMessage(
         IReadOnlyList<Hvid> toHvidList, string? channel, string? sendKey = null, string? overrideKey1 = null, string? overrideKey2 = null,
         string? overrideKey3 = null, string? overrideKey4 = null, string? overrideKey5 = null, DateTime? overrideFromTime = null,
-        int? overrideExternalSendId = null, Taxonomy? overrideTaxonomy = null, ClientId? overrideToClientId = null, int? overrideToGameId = null,
-        Snid? overrideToSnid = null, string? status = null) =>
+        int? overrideExternalSendId = null, Taxonomy? overrideTaxonomy = null, ClientId? overrideToClientId = null,
+        int? overrideToGameId = null, Snid? overrideToSnid = null, string? status = null) =>
         Take(new TrackPayload("message")
             .Require(toHvidList, "toHvidList")
             .PutUsers("toHvidList", toHvidList)
@@ -42,10 +42,11 @@ public abstract partial class TrackOperations<TResult>
             .PutIfSet("sendPrimaryHvid", sendPrimaryHvid?.Value));
 
     public TResult LogMessageClick(
-        string? sendKey, string? overrideChannel = null, string? overrideKey1 = null, string? overrideKey2 = null, string? overrideKey3 = null,
-        string? overrideKey4 = null, string? overrideKey5 = null, string? clickType1 = null, string? clickType2 = null, string? clickType3 = null,
-        Taxonomy? overrideTaxonomy = null, int? overrideExternalSendId = null, Snid? overrideFromSnid = null, Hvid? overrideFromHvid = null,
-        Snid? sendPrimarySnid = null, Hvid? sendPrimaryHvid = null, DateTime? clientDeviceTs = null) =>
+        string? sendKey, string? overrideChannel = null, string? overrideKey1 = null, string? overrideKey2 = null,
+        string? overrideKey3 = null, string? overrideKey4 = null, string? overrideKey5 = null, string? clickType1 = null,
+        string? clickType2 = null, string? clickType3 = null, Taxonomy? overrideTaxonomy = null, int? overrideExternalSendId = null,
+        Snid? overrideFromSnid = null, Hvid? overrideFromHvid = null, Snid? sendPrimarySnid = null, Hvid? sendPrimaryHvid = null,
+        DateTime? clientDeviceTs = null) =>
         Take(new TrackPayload("messageClick")
             .PutTime(clientDeviceTs)
             .PutIfSet("sendKey", sendKey)
@@ -61,8 +62,8 @@ public abstract partial class TrackOperations<TResult>
 
     public TResult LogSocial(
         string action, IReadOnlyList<Hvid> targetHvidList, Taxonomy? taxonomy = null, string? actionObject = null, int? amount = null,
-        string? attribute1 = null, bool? sampleByUser = null, double? sampleRate = null, ClientId? targetClientId = null, int? targetGameId = null,
-        Snid? targetSnid = null, DateTime? clientDeviceTs = null) =>
+        string? attribute1 = null, bool? sampleByUser = null, double? sampleRate = null, ClientId? targetClientId = null,
+        int? targetGameId = null, Snid? targetSnid = null, DateTime? clientDeviceTs = null) =>
         Take(new TrackPayload("social")
             .Require(!string.IsNullOrEmpty(action), "!string.IsNullOrEmpty(action)")
             .Require(targetHvidList, "targetHvidList")

@@ -9,7 +9,8 @@ public abstract partial class TrackOperations<TResult>
     const int LongestEducation = 45;
 
     public TResult LogLanguage(
-        string language, int? value1 = null, int? value2 = null, Taxonomy? taxonomy = null, bool? isChanged = null, DateTime? clientDeviceTs = null) =>
+        string language, int? value1 = null, int? value2 = null, Taxonomy? taxonomy = null, bool? isChanged = null,
+        DateTime? clientDeviceTs = null) =>
         Take(new TrackPayload("language")
             .Require(!string.IsNullOrEmpty(language), "!string.IsNullOrEmpty(language)")
             .Put("language", language)
@@ -27,7 +28,8 @@ public abstract partial class TrackOperations<TResult>
             .PutIfSet("experimentName", experimentName));
 
     public TResult LogAppFriend(
-        AppFriendAction action, Taxonomy? taxonomy, IReadOnlyList<Hvid> friendHvidList, int? friendGameId = null, DateTime? clientDeviceTs = null) =>
+        AppFriendAction action, Taxonomy? taxonomy, IReadOnlyList<Hvid> friendHvidList, int? friendGameId = null,
+        DateTime? clientDeviceTs = null) =>
         Take(new TrackPayload("appFriend")
             .Require(friendHvidList, "friendHvidList")
             .PutUsers("friendHvidList", friendHvidList)
@@ -38,9 +40,9 @@ public abstract partial class TrackOperations<TResult>
 
     public TResult LogDemographic(
         int age, string? firstName, string? lastName, string? userName, Gender gender, string? email, string? locale, string? timezone,
-        int? ageMax = null, int? ageMin = null, DateTime? birthdate = null, string? city = null, string? state = null, string? country = null,
-        string? zip = null, string? ip = null, string? ipCountry = null, string? phone = null, string? pictureUrl = null, bool? emailStatus = null,
-        string? education = null, DateTime? clientDeviceTs = null) =>
+        int? ageMax = null, int? ageMin = null, DateTime? birthdate = null, string? city = null, string? state = null,
+        string? country = null, string? zip = null, string? ip = null, string? ipCountry = null, string? phone = null,
+        string? pictureUrl = null, bool? emailStatus = null, string? education = null, DateTime? clientDeviceTs = null) =>
         Take(new TrackPayload("demographic")
             .Require((education?.Length ?? 0) <= LongestEducation, "education == null || education.Length <= 45")
             .Put("age", age)
@@ -54,14 +56,15 @@ public abstract partial class TrackOperations<TResult>
             .PutTime(clientDeviceTs)
             .PutIfSet("ageMax", ageMax?.ToString())
             .PutIfSet("ageMin", ageMin?.ToString())
-            .PutEachIfSet(["city", "state", "country", "zip", "ip", "ipCountry", "phone", "pictureUrl"], city, state, country, zip, ip, ipCountry, phone, pictureUrl)
+            .PutEachIfSet(["city", "state", "country", "zip"], city, state, country, zip)
+            .PutEachIfSet(["ip", "ipCountry", "phone", "pictureUrl"], ip, ipCountry, phone, pictureUrl)
             .PutIfSet("emailStatus", emailStatus)
             .PutIfSet("education", education)
             .PutIfSet("birthdate", birthdate?.ToString("yyyy-MM-dd")));
 
     public TResult LogAuth(
-        string? authFlow, DateTime? authTime = null, string? ip = null, bool? ssoStatus = null, Snuid? connectedSnUid = null, Snid? connectedSnid = null,
-        Hvid? connectedHvid = null, string? sessionId = null, DateTime? clientDeviceTs = null) =>
+        string? authFlow, DateTime? authTime = null, string? ip = null, bool? ssoStatus = null, Snuid? connectedSnUid = null,
+        Snid? connectedSnid = null, Hvid? connectedHvid = null, string? sessionId = null, DateTime? clientDeviceTs = null) =>
         Take(new TrackPayload("auth")
             .PutTime(clientDeviceTs)
             .PutIfSet("authFlow", authFlow)
@@ -92,7 +95,8 @@ public abstract partial class TrackOperations<TResult>
         Take(new TrackPayload("socialNetworkTransition").PutTime(clientDeviceTs).Put("value2", (long)priorSnid).Put("value3", $"{priorHvid}"));
 
     public TResult LogUserAgent(
-        string userAgent, string? browser = null, string? version = null, string? os = null, string? locale = null, DateTime? clientDeviceTs = null) =>
+        string userAgent, string? browser = null, string? version = null, string? os = null, string? locale = null,
+        DateTime? clientDeviceTs = null) =>
         Take(new TrackPayload("userAgent")
             .Require(!string.IsNullOrEmpty(userAgent), "!string.IsNullOrEmpty(userAgent)")
             .Put("userAgent", userAgent)

@@ -5,15 +5,16 @@ using System.Linq;
 namespace Quellin.Halvex.Services;
 
 /// <summary>
-/// One operation for each kind of call that the tracking service knows. Here it is only written; the heirs send it, queue it or hand it out.
+/// One operation for each kind of call that the tracking service knows. Here it is only written; derived classes send it, queue it or
+/// hand it out.
 /// </summary>
 public abstract partial class TrackOperations<TResult>
 {
     const int MaxDetails = 8;
 
     public TResult LogCount(
-        string counter, long? value = null, Taxonomy? taxonomy = null, string? attribute = null, bool? sampleByUser = null, double? sampleRate = null,
-        DateTime? overrideFromTime = null, SessionCredentialData? sessionOverride = null)
+        string counter, long? value = null, Taxonomy? taxonomy = null, string? attribute = null, bool? sampleByUser = null,
+        double? sampleRate = null, DateTime? overrideFromTime = null, SessionCredentialData? sessionOverride = null)
     {
         var payload = new TrackPayload("count")
             .Require(!string.IsNullOrEmpty(counter), "!string.IsNullOrEmpty(counter)")
@@ -24,8 +25,8 @@ public abstract partial class TrackOperations<TResult>
     }
 
     public TResult LogCountDetail(
-        IReadOnlyList<string?>? stringValues = null, IReadOnlyList<int>? numberValues = null, bool? sampleByUser = null, double? sampleRate = null,
-        DateTime? clientDeviceTs = null)
+        IReadOnlyList<string?>? stringValues = null, IReadOnlyList<int>? numberValues = null, bool? sampleByUser = null,
+        double? sampleRate = null, DateTime? clientDeviceTs = null)
     {
         var payload = new TrackPayload("countDetail").PutTime(clientDeviceTs).PutSample(sampleByUser, sampleRate);
         payload.Require((stringValues?.Count ?? 0) <= MaxDetails, "stringValues.Length <= TrackServiceConstants.StringNames.Length");
@@ -36,7 +37,8 @@ public abstract partial class TrackOperations<TResult>
     }
 
     public TResult LogPerf(
-        PerfMetric metric, int? value = null, Taxonomy? taxonomy = null, bool? sampleByUser = null, double? sampleRate = null, DateTime? clientDeviceTs = null) =>
+        PerfMetric metric, int? value = null, Taxonomy? taxonomy = null, bool? sampleByUser = null, double? sampleRate = null,
+        DateTime? clientDeviceTs = null) =>
         Take(new TrackPayload("perf")
             .PutTime(clientDeviceTs)
             .Put("metric", TrackEnums.StringValue(metric))
@@ -56,8 +58,8 @@ public abstract partial class TrackOperations<TResult>
             .Put(taxonomy), sessionOverride);
 
     public TResult LogVisit(
-        bool? isActive = null, Taxonomy? taxonomy = null, string? channel = null, Hvid? fromHvid = null, Snid? fromSnid = null, DateTime? fromTs = null,
-        int? externalSendId = null, DateTime? clientDeviceTs = null) =>
+        bool? isActive = null, Taxonomy? taxonomy = null, string? channel = null, Hvid? fromHvid = null, Snid? fromSnid = null,
+        DateTime? fromTs = null, int? externalSendId = null, DateTime? clientDeviceTs = null) =>
         Take(new TrackPayload("visit")
             .PutTime(clientDeviceTs)
             .PutIfSet("channel", channel)
@@ -76,7 +78,8 @@ public abstract partial class TrackOperations<TResult>
             .PutIfSet("overrideAppId", overrideAppId));
 
     public TResult LogInstall(
-        string? channel, string? sendKey = null, Taxonomy? taxonomy = null, int? externalSendId = null, DateTime? overrideFromTime = null) =>
+        string? channel, string? sendKey = null, Taxonomy? taxonomy = null, int? externalSendId = null,
+        DateTime? overrideFromTime = null) =>
         Take(new TrackPayload("install")
             .Put("channel", channel)
             .PutTime(overrideFromTime)
@@ -102,12 +105,14 @@ public abstract partial class TrackOperations<TResult>
             .Put("value", value)
             .PutTime(clientDeviceTs));
 
-    public TResult LogLevel(int level, DateTime? clientDeviceTs = null) => Take(new TrackPayload("level").Put("level", level).PutTime(clientDeviceTs));
+    public TResult LogLevel(int level, DateTime? clientDeviceTs = null) =>
+        Take(new TrackPayload("level").Put("level", level).PutTime(clientDeviceTs));
 
     protected abstract TResult Take(JsonTrackCall call, SessionCredentialData? sessionOverride);
 
     static TrackPayload WriteSendKey(string trackType, string sendKey) =>
         new TrackPayload(trackType).Require(!string.IsNullOrEmpty(sendKey), "!string.IsNullOrEmpty(sendKey)").Put("sendKey", sendKey);
 
-    TResult Take(TrackPayload payload, SessionCredentialData? sessionOverride = null) => Take(new JsonTrackCall(payload.Json, payload.TrackType), sessionOverride);
+    TResult Take(TrackPayload payload, SessionCredentialData? sessionOverride = null) =>
+        Take(new JsonTrackCall(payload.Json, payload.TrackType), sessionOverride);
 }

@@ -8,7 +8,8 @@ namespace Quellin.Halvex.Services;
 /// <summary>The tracking service with all that belongs to it. Its disposal brings to the disk what still waits.</summary>
 /// <param name="storagePath">The folder for calls that wait.</param>
 public sealed class TrackPackage(
-    ServicesCommonPackage servicesCommon, IHeartBeat heartBeat, INetPackage net, string storagePath, BatchedTrackSettings? batchedTrackSettings = null) : IDisposable
+    ServicesCommonPackage servicesCommon, IHeartBeat heartBeat, INetPackage net, string storagePath,
+    BatchedTrackSettings? batchedTrackSettings = null) : IDisposable
 {
     readonly BatchedTrackService service = Make(servicesCommon, heartBeat, net, storagePath, batchedTrackSettings ?? new());
     bool disposed;
@@ -16,7 +17,8 @@ public sealed class TrackPackage(
     /// <summary>Nothing after the disposal.</summary>
     public BatchedTrackService? Service => Preconditions.False(disposed, "disposed") ? service : null;
 
-    public static bool IsHighPriorityTrackCall(JsonTrackCall trackCall) => trackCall.TrackType != null && TrackTypes.HighPriority.Contains(trackCall.TrackType);
+    public static bool IsHighPriorityTrackCall(JsonTrackCall trackCall) =>
+        trackCall.TrackType != null && TrackTypes.HighPriority.Contains(trackCall.TrackType);
 
     public void Dispose()
     {
@@ -24,12 +26,14 @@ public sealed class TrackPackage(
         service.Dispose();
     }
 
-    static BatchedTrackService Make(ServicesCommonPackage services, IHeartBeat heartBeat, INetPackage net, string storagePath, BatchedTrackSettings settings)
+    static BatchedTrackService Make(
+        ServicesCommonPackage services, IHeartBeat heartBeat, INetPackage net, string storagePath, BatchedTrackSettings settings)
     {
         var client = services.Client!;
         var serializer = new TrackJobSerializer(services.Settings!.TokenProtector);
-        return new(new(client), client, net.NetStatus, heartBeat, settings, MakeStorage("trackCallsNormal", settings.NormalPrioritySettings),
-            MakeStorage("trackCallsHigh", settings.HighPrioritySettings), IsHighPriorityTrackCall);
+        var normalPriority = MakeStorage("trackCallsNormal", settings.NormalPrioritySettings);
+        var highPriority = MakeStorage("trackCallsHigh", settings.HighPrioritySettings);
+        return new(new(client), client, net.NetStatus, heartBeat, settings, normalPriority, highPriority, IsHighPriorityTrackCall);
 
         FileJobStorage<JsonTrackCall> MakeStorage(string folder, BatcherSettings batcherSettings) =>
             new(Path.Combine(storagePath, folder, "trackCalls"), "TrackCalls", batcherSettings, serializer);

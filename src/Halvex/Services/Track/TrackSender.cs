@@ -32,14 +32,16 @@ sealed class TrackSender(TrackServiceJson trackService, ServiceClientBase servic
     }
 
     /// <summary>The newest that are any good: without their key, those of an earlier run aren't.</summary>
-    static SessionCredentialData FindCredentials(List<JsonTrackCall> calls) => (calls.FindLast(call => call.Token is not (null or "0")) ?? calls[0]).Credentials;
+    static SessionCredentialData FindCredentials(List<JsonTrackCall> calls) =>
+        (calls.FindLast(call => call.Token is not (null or "0")) ?? calls[0]).Credentials;
 
     static JobOutcome Judge(List<JsonTrackCall> calls, Task<TrackMultiResult> sent)
     {
         if (sent.Status != TaskStatus.RanToCompletion) return JobOutcome.Failed;
         if (!sent.Result.IsSuccessful) return sent.Result.IsRetryable ? JobOutcome.Failed : JobOutcome.Refused;
         var refused = calls.Zip(sent.Result.CallResults).Where(call => !call.Second).Select(call => call.First.TrackType).ToList();
-        if (refused.Count > 0) Log<BatchedTrackService>.Warn("The service takes {0} calls for wrong: {1}", refused.Count, string.Join(", ", refused.Distinct()));
+        if (refused.Count > 0)
+            Log<BatchedTrackService>.Warn("The service has refused {0} calls: {1}", refused.Count, string.Join(", ", refused.Distinct()));
         return JobOutcome.Delivered;
     }
 }

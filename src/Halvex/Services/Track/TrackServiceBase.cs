@@ -33,9 +33,9 @@ public abstract class TrackServiceBase : TrackOperations<Task<Result>>
 
     public Task<SendKeyResult> RebuildSendKey(
         string sendKeyOld, string? overrideChannel = null, Taxonomy? overrideTaxonomy = null, int? overrideExternalSendId = null,
-        string? overrideKey1 = null, string? overrideKey2 = null, string? overrideKey3 = null, string? overrideKey4 = null, string? overrideKey5 = null,
-        bool? setNewSendTime = null, ClientId? overrideFromClientId = null, ClientId? overrideToClientId = null, int? overrideToGameId = null,
-        Snid? overrideToSnid = null, Hvid? overrideToHvid = null) =>
+        string? overrideKey1 = null, string? overrideKey2 = null, string? overrideKey3 = null, string? overrideKey4 = null,
+        string? overrideKey5 = null, bool? setNewSendTime = null, ClientId? overrideFromClientId = null,
+        ClientId? overrideToClientId = null, int? overrideToGameId = null, Snid? overrideToSnid = null, Hvid? overrideToHvid = null) =>
         AskForSendKey("rebuildSendKey", new TrackPayload()
             .Require(!string.IsNullOrEmpty(sendKeyOld), "!string.IsNullOrEmpty(sendKeyOld)")
             .Put("sendKeyOld", sendKeyOld)

@@ -7,7 +7,8 @@ using Quellin.Halvex.Web;
 namespace Quellin.Halvex.Services;
 
 /// <summary>Sends each call at once, and only once.</summary>
-public sealed class TrackServiceJson(ServiceClientBase serviceClient, StandardPropsStrategyBase? standardPropsStrategy = null) : TrackServiceBase
+public sealed class TrackServiceJson(
+    ServiceClientBase serviceClient, StandardPropsStrategyBase? standardPropsStrategy = null) : TrackServiceBase
 {
     const string Fault = "Exception has been thrown in TrackServiceJson.", PreconditionFailed = "Precondition failed";
 
@@ -71,7 +72,8 @@ public sealed class TrackServiceJson(ServiceClientBase serviceClient, StandardPr
 
     static string OperationOf(JsonTrackCall call) => $"log{char.ToUpperInvariant(call.TrackType![0])}{call.TrackType[1..]}";
 
-    static Dictionary<string, object?> ReadObject(string json) => Json.DeserializeObject(json) ?? throw new FormatException("The answer is no JSON object.");
+    static Dictionary<string, object?> ReadObject(string json) =>
+        Json.DeserializeObject(json) ?? throw new FormatException("The answer is no JSON object.");
 
     static Result ReadSuccess(string reply) =>
         reply == "true" ? Result.Success() : Result.Error(reply, "Server returned unrecognized data for track call.");
@@ -79,7 +81,8 @@ public sealed class TrackServiceJson(ServiceClientBase serviceClient, StandardPr
     static TrackMultiResult ReadFlags(string reply)
     {
         if (Json.Deserialize(reply) is not List<object?> flags) throw new FormatException("The answer is no list.");
-        return new([.. flags.Select(flag => bool.TryParse($"{flag ?? throw new FormatException("A flag is missing.")}", out bool isTaken) && isTaken)]);
+        if (flags.Contains(null)) throw new FormatException("A flag is missing.");
+        return new([.. flags.Select(flag => StringUtil.ParseBool($"{flag}", defaultValue: false))]);
     }
 
     static void PutItems(JsonFragment body, string key, IEnumerable<JsonTrackCall> calls, Action<JsonFragment, JsonTrackCall> write)
@@ -96,7 +99,8 @@ public sealed class TrackServiceJson(ServiceClientBase serviceClient, StandardPr
     }
 
     Task<TrackMultiResult> SendAll(
-        string operation, string key, IEnumerable<JsonTrackCall> calls, ServiceSession? session, Action<JsonFragment, JsonTrackCall> write) =>
+        string operation, string key, IEnumerable<JsonTrackCall> calls, ServiceSession? session,
+        Action<JsonFragment, JsonTrackCall> write) =>
         Post(operation, session, (body, session) =>
         {
             PutItems(body, key, calls, write);
@@ -114,8 +118,10 @@ public sealed class TrackServiceJson(ServiceClientBase serviceClient, StandardPr
     void PutSender(JsonFragment body, JsonTrackCall call, ServiceSession session)
     {
         if (call.TrackType is "message" or "messageSendKey" or "messageClick") body.Put("overrideSnid", $"{(int)Snid.Halvex}");
-        var own = call.TrackType == "associate" ? ReadObject($"{{{call.Json}}}") : [];
-        props.Write(body, session, call.TrackType == "associate" && !own.ContainsKey("overrideSnid"), call.TrackType != "messageSendKey" && !own.ContainsKey("hvid"));
+        bool isAssociate = call.TrackType == "associate"; // it may be about another user
+        var own = isAssociate ? ReadObject($"{{{call.Json}}}") : [];
+        bool writeHvid = call.TrackType != "messageSendKey" && !own.ContainsKey("hvid");
+        props.Write(body, session, writeOverrideSnid: isAssociate && !own.ContainsKey("overrideSnid"), writeHvid);
         string? prefix = call.TrackType switch
         {
             "message" or "messageSendKey" => "fromPrimary",
@@ -129,7 +135,8 @@ public sealed class TrackServiceJson(ServiceClientBase serviceClient, StandardPr
     }
 
     Task<TResult> Post<TResult>(
-        string operation, ServiceSession? session, Action<JsonFragment, ServiceSession> write, Func<string, TResult> read, Func<ErrorInfo, bool, TResult> fail)
+        string operation, ServiceSession? session, Action<JsonFragment, ServiceSession> write, Func<string, TResult> read,
+        Func<ErrorInfo, bool, TResult> fail)
     {
         Log<TrackServiceJson>.Trace("{0} called.", operation);
         if (!Preconditions.NotNull(session, "serviceClient.Session")) return Task.FromResult(fail(new(null, PreconditionFailed), false));
