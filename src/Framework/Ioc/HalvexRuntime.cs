@@ -19,7 +19,7 @@ public sealed class HalvexRuntime
         loop = new(stage.Clock) { Appender = new HalvexAppender(logger) };
         loop.WorkStarted += work => pendingWork.Add(work);
         Config.RegisterAppender("game", new MainLoopAppender());
-        Config.Current = new(["|enable|Info|.*|game"]);
+        Config.Current = new([$"|enable|{(BuildInfo.BuildType == BuildType.PRODUCTION ? "Error" : "Info")}|.*|game"]);
     }
 
     public void MakeCurrent()

@@ -45,7 +45,7 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
 
     protected override void Load()
     {
-        if (!Directory.Exists(folder) || !Directory.EnumerateFiles(folder, $"{fileName}*.txt").Any())
+        if (!Directory.Exists(folder))
         {
             EndLoading();
             return;
@@ -88,7 +88,7 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
     protected override void Delete(int batchId) => files.Invoke(() =>
     {
         if (batchId == unwritableBatch) unwritableBatch = int.MinValue;
-        if (Directory.Exists(folder)) File.Delete(PathOf(batchId));
+        if (Directory.Exists(folder)) DeleteFile(PathOf(batchId));
     });
 
     /// <summary>Returns when everything is written.</summary>
@@ -114,6 +114,15 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
         return left.ConvertAll(file => file.FullName);
     }
 
+    static void DeleteFile(string file)
+    {
+        try { File.Delete(file); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log<FileJobStorage<TJob>>.Error(e, "Could not delete {0}", file);
+        }
+    }
+
     void LoadNext(Queue<string> left, Action end)
     {
         if (!left.TryDequeue(out string? file))
@@ -123,7 +132,7 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
         }
         if (Read(file) is { } jobs) Deliver(jobs, () =>
         {
-            File.Delete(file);
+            DeleteFile(file);
             LoadNext(left, end);
         }, end);
         else LoadNext(left, end);
