@@ -20,6 +20,7 @@ static class TreasureHuntBindings
         bindings.Mediate<TreasureHuntRoomController, TreasureHuntCardMediator>();
         bindings.AddArrivalStep<TreasureHuntIntro>(ArrivalOrder.TreasureHuntIntro);
         bindings.AddArrivalStep<TreasureHuntOver>(ArrivalOrder.TreasureHuntOver);
+        bindings.AddInboxAction<TreasureHuntBehaviour>(InboxActionType.TreasureHunt);
         bindings.On<JoinTreasureHuntRequestSignal>().Run<JoinTreasureHuntRequestCommand>();
         bindings.On<JoinTreasureHuntResponseSignal>().Run<JoinTreasureHuntResponseCommand>();
         bindings.On<JoinStepRequestSignal>().Run<JoinStepRequestCommand>();

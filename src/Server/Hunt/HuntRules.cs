@@ -39,7 +39,7 @@ sealed record HuntRules(GameType Game, int Lower, int Upper, int Level, int Step
 
     public static HuntRules Of(int eventId) => eventId % 2 == 1 ? InTeams : Alone;
 
-    public Terms Terms => new(Game is GameType.Quellin ? Mode.Main : Mode.PlainSolo, Bet: 0, Lower, Upper);
+    public Terms Terms => new(Game is GameType.Quellin ? Mode.Main : Mode.PlainSolo, Bet: 0, Lower, Upper, IsMute: true);
 
     public HuntChest? ChestAt(int step) => Array.Find(Chests, chest => chest.Step == step);
 

@@ -62,7 +62,7 @@ public sealed class TreasureHuntEntrance
 
     public void Introduce(Action done)
     {
-        if (!MustReveal || Card == null) done();
+        if (!MustReveal || Card is not { Awake: true }) done();
         else Trigger(isEnabled: true, isNew: true, done);
     }
 

@@ -112,10 +112,10 @@ public sealed partial class TreasureHuntView : Node
         Icons.Draw(canvas, Icon.Forward, plate.Right - 22, plate.MidY, 20, Palette.Mist);
     }
 
-    void ShowPrizes() => new GrandPrizePanel(PrizePart.Of(model.BigReward, colors, severalTables: false)) { GoesWith = this }.Show(popups);
+    void ShowPrizes() => new GrandPrizePanel(model, colors) { GoesWith = this }.Show(popups);
 
     void ShowRules()
     {
-        if (model.Rules.Count > 0) new InfoPanel(model.Rules) { GoesWith = this }.Show(popups);
+        if (model.Rules.Count > 0) new InfoPanel(model) { GoesWith = this }.Show(popups);
     }
 }

@@ -11,12 +11,12 @@ public sealed class InfoPanel : Popup
 {
     const float Width = 700, TextWidth = 578, Gap = 26;
 
-    public InfoPanel(IReadOnlyList<string> rules) : base("EVENT RULES", Width, 96 + rules.Sum(HeightOf))
+    public InfoPanel(TreasureHuntModel hunt) : base("EVENT RULES", Width, 96 + hunt.Rules.Sum(HeightOf))
     {
         OpeningDuration = 0.51f;
         ClosingDuration = 0.27f;
         float y = 20;
-        foreach (string rule in rules)
+        foreach (string rule in hunt.Rules)
         {
             Paper.Add(new Drawing(22, 22, (canvas, area) => SuitSigns.Draw(canvas, Suit.Diamonds, area.MidX, area.MidY, 22, Palette.Amber)), Place.TopLeft(16, y + 10));
             Paper.Add(new Label(rule, Text.Message, Palette.Ink, width: TextWidth), Place.TopLeft(46, y - 3).ByEdge);
@@ -32,7 +32,9 @@ public sealed class GrandPrizePanel : Popup
 {
     const float RowHeight = 78, Step = 88;
 
-    public GrandPrizePanel(IReadOnlyList<PrizePart> parts) : base("Grand prize", 620, 96 + Math.Max(1, parts.Count) * Step)
+    public GrandPrizePanel(TreasureHuntModel hunt, ITableColorService colors) : this(PrizePart.Of(hunt.BigReward, colors, severalTables: false)) { }
+
+    GrandPrizePanel(List<PrizePart> parts) : base("Grand prize", 620, 96 + Math.Max(1, parts.Count) * Step)
     {
         OpeningDuration = ClosingDuration = 0.27f;
         for (int i = 0; i < parts.Count; i++)

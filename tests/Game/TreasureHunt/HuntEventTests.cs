@@ -1,0 +1,127 @@
+using Quellin.Look;
+using Quellin.Protocol;
+
+namespace Quellin.Game.Tests;
+
+/// <summary>Events that change, lost connections, and answers that make no sense.</summary>
+public class HuntEventTests
+{
+    [Fact]
+    public async Task The_second_event_is_played_alone_and_asks_for_a_level()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        world.Server.Do("hunt next");
+        await player.Run(1);
+        player.Restart();
+        await player.EnterLobby();
+        await player.Click("Treasure Hunt");
+        await player.Until(() => player.Shows("Sorry, you need to be at least Level 3"));
+
+        world.Server.Do($"level {player.UserId} 3");
+        player.Restart();
+        await player.EnterLobby();
+        world.Server.Do($"run {player.UserId} 2 3");
+        await player.EnterMap();
+        await player.PlayStep(2, "won", "hunt-found-solo", "hunt-result-solo-won");
+        await player.Until(() => player.Offers("COLLECT"));
+        Assert.True(player.Shows("FOR 1 day")); // five colours are one table
+        player.Press("COLLECT");
+        await player.PlayStep(3, "lost", result: "hunt-result-solo");
+        await player.Until(() => player.Offers("Step 3"));
+        player.Snapshot("hunt-map-solo");
+    }
+
+    [Fact]
+    public async Task Two_players_meet_and_one_who_loses_his_connection_comes_back_to_the_game()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var first = await world.SignedIn();
+        var second = await world.SignedIn();
+        await first.EnterMap();
+        await second.EnterMap();
+        await first.Click("5,000");
+        await second.Click("5,000");
+        await first.Until(() => first.Get<GameModel>().isGameInProgress && second.Get<GameModel>().isGameInProgress);
+        Assert.Same(world.Server.TableOf(first.UserId), world.Server.TableOf(second.UserId));
+
+        first.Restart(saves: false);
+        await first.Until(() => !first.TryPress("Play as guest") && first.Scene == QuellinScenes.GameScene && first.Get<GameModel>().isGameInProgress);
+        world.Server.Do($"finish {first.UserId} won");
+        var hands = new[] { first, second }.Select(client => new TablePlayer(client, new(1))).ToArray();
+        await first.Until(() => first.Find<Framework.Popup>() is TreasureHuntResultPopup || hands.Count(hand => hand.Act()) < 0, 300);
+        await first.Click("Continue");
+        await first.Until(() => first.Offers("Step 2"));
+    }
+
+    [Fact]
+    public async Task In_last_call_the_player_plays_on_and_is_asked_before_he_leaves()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var inside = await world.SignedIn();
+        var outside = await world.SignedIn();
+        world.Server.Do($"run {inside.UserId} 4 3");
+        world.Server.Do($"run {outside.UserId} 6 3");
+        await inside.EnterMap();
+        world.Server.Do("hunt end 0");
+
+        await outside.Until(() => outside.Popup.Contains("YOU WERE IN STEP 6", StringComparison.Ordinal));
+        await outside.Run(1);
+        outside.Snapshot("hunt-over");
+        await outside.Click("OK");
+        await outside.Until(() => !outside.Offers("Treasure Hunt"));
+        Assert.True(inside.Shows("LAST CALL"));
+        await inside.PlayStep(4, "won");
+        await inside.Until(() => inside.Offers("Step 5"));
+        await inside.Click(Icon.Leave);
+        await inside.Until(() => inside.Popup.Contains("you will lose your progress", StringComparison.Ordinal));
+        await inside.Click("Leave");
+        await inside.EnterLobby();
+    }
+
+    [Fact]
+    public async Task A_chest_that_runs_out_on_the_map_is_lost_and_the_next_one_counts()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        world.Server.Do($"run {player.UserId} 2 3");
+        world.Server.Do($"chest {player.UserId} 15");
+        await player.EnterMap();
+        var hunt = player.Get<TreasureHuntModel>();
+        Assert.Equal(3, hunt.NextChestStep);
+        await player.Until(() => hunt.NextChestStep == 7, 30);
+        await player.Run(2);
+        var chests = player.All<MiniChestController>().ToDictionary(chest => chest.Step, chest => chest.State);
+        Assert.False(chests.ContainsKey(3));
+        Assert.Equal(ChestState.Counting, chests[7]);
+    }
+
+    /// <summary>Each of these costs itself only, and the map can still be left.</summary>
+    [Theory]
+    [InlineData("[66,0,null,null]")]
+    [InlineData("[66,0,[1,5000,0,null,[3],2],[0,3,0,0,null,null,0,0]]")]
+    [InlineData("[66,0,[1,5000,500,null,[3],2],[0,3,0,0,null,null,0,0]]")]
+    [InlineData("[67,0,99,20000,-5]")]
+    [InlineData("[68,0,null]")]
+    [InlineData("[68,0,[[1001,\"<size=300>\",\"\",0,4],null,[5,null,null,0,4],[6,\"a\",\"b\",0,4],[7,\"a\",\"b\",0,4],[8,\"a\",\"b\",0,4]]]")]
+    [InlineData("[70,0]")]
+    [InlineData("[71,0,5000,100,1]")]
+    [InlineData("[72,0,1,40,[5,0,[[77,3]]],null,25000,100,9,44,-7,99,0]")]
+    [InlineData("[73,0,-100,0,-1]")]
+    [InlineData("[76,0,50,-5]")]
+    public async Task What_makes_no_sense_costs_itself_only(string message)
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        await player.EnterMap();
+        world.Server.Do($"send {player.UserId} {message}");
+        await player.Run(3);
+        if (player.Scene == QuellinScenes.TreasureHuntScene)
+        {
+            await player.Until(() => player.Dismiss() && (player.TryPress("Cancel") || player.Find<SearchingOpponentsOverlay>() == null));
+            await player.Run(1);
+            await player.Click(Icon.Leave);
+        }
+        await player.EnterLobby();
+    }
+}
