@@ -1,5 +1,4 @@
 using Quellin.Look;
-using Quellin.Protocol;
 
 namespace Quellin.Game.Tests;
 
