@@ -10,6 +10,7 @@ public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManage
 
     List<LeaderboardPlayer>? top25, dailyWinners;
     float lastRequestTime;
+    bool isFetching;
 
     /// <summary>The list that the player looked at last.</summary>
     public ELeaderboardType LastType { get; set; }
@@ -23,8 +24,9 @@ public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManage
             callback(top25, dailyWinners);
             return;
         }
-        bool isInTime = true;
-        var wait = waiting.ShowCanvas(Timeout, delay: 0.5f, onTimeout: () => isInTime = false);
+        if (isFetching) return; // a double click
+        isFetching = true;
+        var wait = waiting.ShowCanvas(Timeout, delay: 0.5f, onTimeout: () => isFetching = false);
         var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "top_players,daily_winners");
         lastRequestTime = time.RealtimeSinceStartup;
         http.Send<LeaderboardResponse>(request, answer =>
@@ -32,7 +34,8 @@ public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManage
             wait.Hide();
             top25 = [.. answer.top_players!.OfType<LeaderboardPlayer>()];
             dailyWinners = [.. answer.daily_winners!.OfType<LeaderboardPlayer>()];
-            if (isInTime) callback(top25, dailyWinners);
+            if (isFetching) callback(top25, dailyWinners); // nobody waits for a late answer
+            isFetching = false;
         });
     }
 }
