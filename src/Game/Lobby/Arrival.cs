@@ -20,13 +20,19 @@ public interface IArrivalStep
 /// <summary>Greets the player when he comes to the lobby: one step after the other.</summary>
 public sealed class Arrival(ITaskService tasks, IServiceProvider services)
 {
-    public void ShowSequence()
+    public void ShowSequence(FancyLobbyView lobby)
     {
         foreach (var order in Enum.GetValues<ArrivalOrder>())
         {
             if (services.GetKeyedService<IArrivalStep>(order) is { } step)
-                tasks.Enqueue(TaskQueueType.Gift, new CallbackActionTask(step.Show, step.TimeLimit));
+                tasks.Enqueue(TaskQueueType.Gift, new CallbackActionTask(done => Show(step, lobby, done), step.TimeLimit));
         }
+    }
+
+    // A step that ends because the lobby goes doesn't begin the next one.
+    static void Show(IArrivalStep step, FancyLobbyView lobby, Action done)
+    {
+        if (lobby.Awake) step.Show(done);
     }
 
     /// <summary>The player has left the lobby: the remaining steps are dropped.</summary>

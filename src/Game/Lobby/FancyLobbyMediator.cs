@@ -50,7 +50,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
     }
 
     [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Shown)]
-    public void OnShown() => arrival.ShowSequence();
+    public void OnShown() => arrival.ShowSequence(view);
 
     // Whoever is in a room sees its tables, which change often; the others see how many play where.
     void ShowPlace()

@@ -79,6 +79,24 @@ public class DailyBonusTests
         Assert.Equal(!isPaid, player.Offers("SPIN"));
     }
 
+    [Theory]
+    [InlineData("cut 60"), InlineData("")]
+    public async Task Nothing_is_left_of_a_wheel_that_turns_when_the_player_has_to_leave(string cause)
+    {
+        await using var world = await World.Open();
+        var player = world.Join();
+        player.AllowErrors(line => !line.Contains("A task failed"));
+        await player.Click("Play as guest");
+        await player.Click("SPIN");
+        await player.Run(2);
+        if (cause == "") player.Get<JoinRoomRequestSignal>().Dispatch(1);
+        else world.Server.Do(cause);
+        await player.Until(() => player.Scene != QuellinScenes.LobbyScene);
+        await player.Run(10);
+        Assert.Null(player.Find<DailyBonusController>());
+        Assert.Equal(0, player.Get<Framework.Tasks.ITaskService>().TaskCount(Framework.Tasks.TaskQueueType.Gift));
+    }
+
     public static TheoryData<string> Segments => ["yellow1", "yellow2", "red1", "red2", "darkgreen1", "darkgreen2", "blue1", "blue2", "orange", "brown", "darkorange",
         "lightgreen", "turqoise", "purple", "beige"];
 

@@ -28,6 +28,22 @@ public class LeadersTests
     }
 
     [Fact]
+    public async Task Rows_that_make_no_sense_cost_themselves_only()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        string rows = $$"""
+            [null, {}, {"uid":"x","first_name":"<b>Ann</b>","rank":-1}, {"uid":"1001","first_name":"{{new string('W', 500)}}","level":7,"rank":2,"platform":99}]
+            """;
+        world.Server.Do($$"""http top_players says {"top_players":{{rows.Trim()}},"daily_winners":[]}""");
+        player.Press("Leaders");
+        await player.Until(() => player.Shows("WWWWWWWWW..."));
+        Assert.True(player.Shows("<b>Ann</b>"));
+        foreach (var row in player.All<RowList>().Single().Content.Children.ToList()) player.TryPress(row);
+        await player.Run(1);
+    }
+
+    [Fact]
     public async Task Lists_that_do_not_come_open_nothing_and_the_next_press_asks_again()
     {
         await using var world = await World.Open();

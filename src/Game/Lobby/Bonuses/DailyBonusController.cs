@@ -56,6 +56,9 @@ public sealed class DailyBonusController : Panel
     /// <summary>The lobby is in sight again, with or without the bonus.</summary>
     public event Action? Left;
 
+    /// <summary>The lobby has gone, and the wheel with it.</summary>
+    public event Action? Interrupted;
+
     public override Node Body { get; }
 
     public void Initialize(DailyBonusData data)
@@ -81,7 +84,11 @@ public sealed class DailyBonusController : Panel
     protected override void Appear(float share) { }
 
     protected override void OnDisable() => Destroy();
-    protected override void OnDestroy() => Leave();
+
+    protected override void OnDestroy()
+    {
+        if (!hasLeft) Interrupted?.Invoke();
+    }
 
     void SpinTheWheel()
     {
@@ -128,7 +135,6 @@ public sealed class DailyBonusController : Panel
 
     void Leave()
     {
-        if (hasLeft) return;
         hasLeft = true;
         Left?.Invoke();
     }

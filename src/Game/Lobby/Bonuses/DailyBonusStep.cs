@@ -47,10 +47,10 @@ public sealed class DailyBonusStep : IArrivalStep
         }
         wheel = panels.Add(new DailyBonusController(audio, logger));
         wheel.Claimed += Claim;
+        wheel.Interrupted += End;
         wheel.Left += () =>
         {
-            userModel.ResetDailyBonus(); // the next login brings it again if it wasn't claimed
-            StopMusic();
+            End();
             done();
         };
         wheel.Initialize(popups.dailybonus!);
@@ -71,8 +71,9 @@ public sealed class DailyBonusStep : IArrivalStep
         if (wheel?.IsOpen == true && settings.Music && audio.Music != Music) audio.PlayMusic(Music);
     }
 
-    void StopMusic()
+    void End()
     {
+        userModel.ResetDailyBonus(); // the next login brings it again if it wasn't claimed
         audio.StopMusic(Music);
         if (settings.Music) audio.PlayMusic();
     }
