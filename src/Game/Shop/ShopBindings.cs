@@ -17,6 +17,7 @@ static class ShopBindings
         bindings.AddSingleton<CashBalance>();
         bindings.AddSingleton<ShowBuyCoinsNotification>();
         BindStore(bindings);
+        BindInboxActions(bindings);
         bindings.AddTransient<RemainingCardsController>();
         bindings.AddToTable<TableRemainingCards>();
         bindings.AddToLobby<LobbyShop>();
@@ -37,6 +38,7 @@ static class ShopBindings
         bindings.Mediate<TableBackground, TableBackgroundMediator>();
         bindings.Mediate<TableColorPanel, TableColorPanelMediator>();
         bindings.Mediate<ShopController, ShopMediator>();
+        bindings.Mediate<BuyCoinsPanel, BuyCoinsPanelMediator>();
         bindings.Mediate<ShopWalletBehaviour, ShopWalletMediator>();
         bindings.Mediate<ShopMainPanelController, ShopMainPanelMediator>();
         bindings.Mediate<ShopCurrencyController, ShopCurrencyMediator>();
@@ -56,6 +58,12 @@ static class ShopBindings
         bindings.AddStarted<ShopOrigin>();
         bindings.AddSingleton<PurchaseGate>();
         bindings.AddSingleton<PurchaseReports>();
+        bindings.AddTransient<InGameBuyCoinsView>();
+        bindings.AddSingleton<SpecialOfferController>();
+        bindings.AddKeyedSingleton<ILobbyPrompt>(PromptOrder.SpecialOffer, (services, _) => services.GetRequiredService<SpecialOfferController>());
+        bindings.On<JoinTableSignal>().Run<RequestOfferAtTableCommand>();
+        bindings.On<SpecialOfferRequestSignal>().Run<SpecialOfferRequestCommand>();
+        bindings.AddToTable<TableStore>();
         bindings.On<StartPostLoginProcedureSignal>().Run<InitializeBillingLibraryCommand>();
         bindings.On<QueryInventoryRequestSignal>().Run<QueryInventoryCommand>();
         bindings.On<StartRetryPurchasedProductsSignal>().Run<RetryPurchasedProductsCommand>();
@@ -63,5 +71,13 @@ static class ShopBindings
         bindings.On<PurchaseFailedSignal>().Run<TellPurchaseFailedCommand>();
         bindings.On<StartVerifyPurchasedProductSignal>().Run<VerifyPurchasedProductCommand>();
         bindings.On<UserLogoutSignal>().Run<ForgetProductsCommand>();
+    }
+
+    static void BindInboxActions(BindingTable bindings)
+    {
+        bindings.AddInboxAction<StoreBehaviour>(InboxActionType.Store);
+        bindings.AddInboxAction<SubscribeBehaviour>(InboxActionType.Subscribe);
+        bindings.AddInboxAction<BuyFeaturesBehaviour>(InboxActionType.BuyFeature);
+        bindings.AddInboxAction<BuyNowBehaviour>(InboxActionType.BuyNow);
     }
 }

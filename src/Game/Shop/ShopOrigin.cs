@@ -5,5 +5,5 @@ public sealed class ShopOrigin
 {
     public ShopOrigin(OpenShopSignal openShop) => openShop.Add((_, _, data) => Data = data);
 
-    public PurchaseEventData Data { get; private set; }
+    public PurchaseEventData Data { get; set; }
 }

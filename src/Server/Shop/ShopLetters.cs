@@ -38,7 +38,7 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
 
     static (string, Extras) Subscribe() => ("See which cards are still out, at every table.", new() { Button = "subscribe" });
 
-    static (string, Extras) BuyNow() => ("55,000 coins, and a little more on top.", new()
+    static (string, Extras) BuyNow() => ("55,000 coins, with 5,000 coins and 20 cash on top.", new()
     {
         Parameters = new() { ["buy_item_android"] = "coins_2", [ExtraChips] = "5000", [ExtraCash] = "20", [ExtrasClaimed] = false }
     });

@@ -19,6 +19,7 @@ public sealed partial class ShopController : Node
     {
         Place = Place.All();
         window = Add(new ShopWindow(Hide, ShowOnce));
+        Add(new BuyCoinsPanel());
         panels = new()
         {
             [Panel.Main] = new ShopMainPanelController(Show),
@@ -46,6 +47,7 @@ public sealed partial class ShopController : Node
     public void Show(Panel panel)
     {
         if (!panels.ContainsKey(panel)) return;
+        if (!window.IsOpen) ToFront(); // also over an inbox that leads here
         window.Open();
         if (stack.TryPeek(out var top)) panels[top].Active = false;
         stack.Push(panel);

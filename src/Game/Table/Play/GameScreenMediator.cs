@@ -3,7 +3,8 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-public sealed class GameScreenMediator(GameScreen view, TableNews news, TableServices services, IAudioManager audio, IEngineTime time) :
+public sealed class GameScreenMediator(GameScreen view, TableNews news, TableServices services, IAudioManager audio, IEngineTime time,
+    OpenBuyCoinsPanelSignal openBuyCoinsPanel) :
     TableScreenMediator(view, news, services)
 {
     const float BetweenNotices = 3; // seconds
@@ -32,9 +33,16 @@ public sealed class GameScreenMediator(GameScreen view, TableNews news, TableSer
         float now = time.RealtimeSinceStartup;
         if (now - lastNotice < BetweenNotices) return true;
         lastNotice = now;
-        Services.Notifications.AddNotification(new NotificationModel("You do not have enough coins to play here.") { priority = NotificationPriority.Instant });
+        Services.Notifications.AddNotification(new NotificationModel("You do not have enough coins to play here.")
+        {
+            priority = NotificationPriority.Instant,
+            actionModel = new("BUY COINS", BuyCoins)
+        });
         return true;
     }
+
+    void BuyCoins() => openBuyCoinsPanel.Dispatch(BuyCoinsPanel.Trigger.InGameSystemNotification, BuyCoinsPanel.Type.Coin,
+        new(PurchaseCategory.Table, PurchaseType.CoinButton));
 
     protected override void OnSitButtonPressed(int viewPosition)
     {

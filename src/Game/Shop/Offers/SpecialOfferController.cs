@@ -1,0 +1,91 @@
+using Quellin.Engine;
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>Cheaper packages for who has lost. It knows how often the player has seen some, and shows them when it is time.</summary>
+public sealed class SpecialOfferController : ILobbyPrompt
+{
+    const string SpecialOfferViewCountKey = "SpecialOfferViewCount_", SpecialOfferViewDateKey = "SpecialOfferViewDate_";
+
+    readonly UserModel userModel;
+    readonly StartPurchaseProductSignal startPurchase;
+    readonly ProductModel productModel;
+    readonly Preferences preferences;
+    readonly TimeProvider clock;
+    readonly PopupManager popups;
+    readonly Func<CountDownTimer> makeTimer;
+    readonly Stage stage;
+    readonly LoadingWidgetService loading;
+    int shownSinceLogin;
+
+    public SpecialOfferController(UserModel userModel, StartPurchaseProductSignal startPurchase, LoginSuccessSignal loggedIn, ProductModel productModel,
+        Preferences preferences, TimeProvider clock, PopupManager popups, Func<CountDownTimer> makeTimer, Stage stage, LoadingWidgetService loading)
+    {
+        this.userModel = userModel;
+        this.startPurchase = startPurchase;
+        this.productModel = productModel;
+        this.preferences = preferences;
+        this.clock = clock;
+        this.popups = popups;
+        this.makeTimer = makeTimer;
+        this.stage = stage;
+        this.loading = loading;
+        loggedIn.Add((_, _) => shownSinceLogin = 0);
+    }
+
+    /// <summary>What is offered now. The store knows all of them.</summary>
+    public List<PaymentProduct> Products { get; } = [];
+
+    SpecialOfferSettings Settings => userModel.gameSettings?.special_offer ?? new();
+    string CountKey => SpecialOfferViewCountKey + userModel.user.uid;
+    string DateKey => SpecialOfferViewDateKey + userModel.user.uid;
+
+    /// <summary>There may be another one before the next login.</summary>
+    public bool CheckSessionCount() => shownSinceLogin < Settings.view_per_session;
+
+    public bool ShouldSendRequest()
+    {
+        if (!CheckSessionCount()) return false;
+        if (preferences.Get(CountKey, 0) < Settings.view_per_day) return true;
+        bool isSameDay = clock.GetLocalNow().DateTime - preferences.GetDateTime(DateKey) <= TimeSpan.FromDays(1);
+        if (!isSameDay) preferences.Set(CountKey, 0);
+        return !isSameDay;
+    }
+
+    bool ILobbyPrompt.Show(Action done) => ShowPopupIfNecessary(done);
+
+    public bool ShowPopupIfNecessary(Action? done = null)
+    {
+        var offers = Products.OrderBy(product => product.real_amount).Select(product => productModel.GetProxyProductWithId(product.item_name)).ToList();
+        bool isDue = offers.Count > 0 && userModel.GameResultHistoryInSameTable.IsLoserInTotal && offers.TrueForAll(offer => offer?.BillingProduct != null);
+        if (!isDue) return false;
+        var popup = new SpecialOfferPopup(offers!, makeTimer(), stage, Buy);
+        popup.Show(popups, onShow: OnPopupShow, onDismiss: () =>
+        {
+            ResetProducts();
+            done?.Invoke();
+        });
+        return true;
+    }
+
+    /// <summary>Counts it for the login and for the day, which begins with its first one.</summary>
+    public void OnPopupShow()
+    {
+        shownSinceLogin++;
+        int today = preferences.Get(CountKey, 0) + 1;
+        preferences.Set(CountKey, today);
+        if (today == 1) preferences.SetDateTime(DateKey, clock.GetLocalNow().DateTime);
+    }
+
+    public void StartPurchase(string productId) =>
+        startPurchase.Dispatch(new DeveloperPayload(userModel.user, productId, PurchaseCategory.Lobby, PurchaseType.SpecialOffer));
+
+    public void ResetProducts() => Products.Clear();
+
+    void Buy(string productId)
+    {
+        StartPurchase(productId);
+        loading.ShowCanvas();
+    }
+}

@@ -1,0 +1,65 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Wiring;
+
+namespace Quellin.Game;
+
+/// <summary>Coins and cash behind one door, for whom a message of the game sends there.</summary>
+public sealed partial class BuyCoinsPanel : Node
+{
+    const float TabsHeight = 48, Gap = 16;
+
+    readonly ShopWindow window;
+    readonly TabBar tabs;
+    readonly ShopCurrencyController coins = new(ShopCurrencyController.PanelType.Coin), cash = new(ShopCurrencyController.PanelType.Cash);
+
+    public BuyCoinsPanel()
+    {
+        Place = Place.All();
+        window = Add(new ShopWindow(Hide, panel => ShowType(panel == ShopController.Panel.Coin ? Type.Coin : Type.Cash)) { Title = "Shop" });
+        tabs = window.Body.Add(new TabBar(["Coins", "Cash"], _ => ShowPage()) { Size = new(300, TabsHeight) }, Place.Top(TabsHeight / 2));
+        foreach (var page in (Node[])[coins, cash])
+        {
+            window.Body.Add(page, size =>
+            {
+                page.Size = new(size.X, size.Y - TabsHeight - Gap);
+                return Place.Bottom(0).ByEdge;
+            });
+        }
+        ShowPage();
+    }
+
+    public void Show(Type type)
+    {
+        ToFront();
+        ShowType(type);
+        window.Open();
+    }
+
+    public void Hide() => window.Close();
+
+    void ShowType(Type type) => tabs.Selected = (int)type;
+
+    void ShowPage()
+    {
+        coins.Active = tabs.Selected == (int)Type.Coin;
+        cash.Active = !coins.Active;
+    }
+}
+
+public sealed class BuyCoinsPanelMediator(BuyCoinsPanel view, ShopOrigin origin, PurchaseGate gate, OpenBuyCoinsPanelSignal open, PurchaseVerifiedSignal verified) : Mediator
+{
+    protected override void OnRegister()
+    {
+        Listen(open, Show);
+        Listen(verified, view.Hide);
+    }
+
+    // All other ways lead to the shop, which is there, too.
+    void Show(BuyCoinsPanel.Trigger trigger, BuyCoinsPanel.Type type, PurchaseEventData data)
+    {
+        if (trigger != BuyCoinsPanel.Trigger.InGameSystemNotification || gate.IsBanned()) return;
+        origin.Data = data;
+        view.Show(type);
+    }
+}

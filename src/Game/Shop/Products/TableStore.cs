@@ -1,0 +1,62 @@
+using Quellin.Engine;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>The player's chips in the header of a table, and the sheet that sells more of them.</summary>
+public sealed class TableStore(InGameBuyCoinsView sheet, PurchaseGate gate, UserModel userModel, OpenBuyCoinsPanelSignal open, PurchaseVerifiedSignal verified) : ITableAddOn
+{
+    public bool InPractice => true;
+
+    public void AddTo(TableScreen table)
+    {
+        table.Panels.Add(sheet);
+        table.Header.Left.Put(new TableBuyCoinsButton(userModel, open), order: 0);
+        table.Listen(open, (trigger, type, data) =>
+        {
+            if (!gate.IsBanned()) sheet.Show(trigger, type, data);
+        });
+        table.Listen(verified, () =>
+        {
+            // He came because a colour was too dear.
+            if (sheet.Trigger == BuyCoinsPanel.Trigger.GameScreenTableColorButton) table.Panels.Children.OfType<SettingsPanel>().FirstOrDefault()?.Open();
+        });
+    }
+}
+
+public sealed class TableBuyCoinsButton : Node
+{
+    const float BetweenLooks = 0.25f; // seconds
+
+    readonly UserModel userModel;
+    readonly CurrencyCounter chips;
+    long shown;
+
+    public TableBuyCoinsButton(UserModel userModel, OpenBuyCoinsPanelSignal open)
+    {
+        this.userModel = userModel;
+        Size = new(176, 42);
+        chips = Add(new CurrencyCounter(Token.Chip, 176, () => open.Dispatch(BuyCoinsPanel.Trigger.GameScreenBuyCoinsButton, BuyCoinsPanel.Type.Coin,
+            new(PurchaseCategory.Table, PurchaseType.ShopButton))));
+    }
+
+    protected override void OnEnable()
+    {
+        shown = userModel.user.chips;
+        chips.UpdateCurrency(shown, shown, animate: false);
+        Run(Watch());
+    }
+
+    // Bets, prizes and purchases change them; not all of these are told.
+    IEnumerator<Wait> Watch()
+    {
+        while (true)
+        {
+            yield return Wait.For(BetweenLooks);
+            long now = userModel.user.chips;
+            if (now == shown) continue;
+            chips.UpdateCurrency(shown, now, animate: true);
+            shown = now;
+        }
+    }
+}

@@ -1,0 +1,139 @@
+using Quellin.Controls;
+
+namespace Quellin.Game.Tests;
+
+/// <summary>What is sold outside the shop: after a lost game, at a table, and in messages.</summary>
+public sealed class OfferTests : IAsyncLifetime
+{
+    const int NoBids = 15;
+
+    World world = null!;
+    Client player = null!;
+
+    User User => player.Get<UserModel>().user;
+
+    public async ValueTask InitializeAsync()
+    {
+        world = await World.Open();
+        player = await world.SignedIn();
+        await player.Run(1); // the store's prices come after the login
+    }
+
+    public ValueTask DisposeAsync() => world.DisposeAsync();
+
+    [Fact]
+    public async Task Whoever_has_lost_gets_cheaper_packages_for_half_a_minute()
+    {
+        await Lose();
+        await player.Until(() => player.Popup.Contains("Special offer"));
+        await player.Run(1);
+        player.Snapshot("shop-offer");
+        await player.Until(() => !player.Popup.Contains("Special offer"), seconds: 30);
+
+        await Lose();
+        await player.Run(5);
+        Assert.DoesNotContain("Special offer", player.Popup); // once after a login
+        player.Restart();
+        await player.EnterLobby();
+        await Lose();
+        long chips = User.chips;
+        await player.Click("€4.99");
+        await player.Click("Buy");
+        await player.Until(() => User.chips == chips + 120_000);
+    }
+
+    [Fact]
+    public async Task At_a_table_a_sheet_sells_coins_and_cash()
+    {
+        await player.EnterTable(NoBids);
+        await player.Run(5);
+        player.Press("Buy Chip");
+        await player.Run(1);
+        player.Snapshot("shop-at-the-table");
+        player.Stage.Press(new(700, 100));
+        player.Stage.Move(new(300, 100));
+        await player.Run(0.1);
+        player.Stage.Release(new(300, 100));
+        await player.Run(2);
+        player.Snapshot("shop-at-the-table-cash");
+        await player.Click("€0.99");
+        await player.Click("Buy");
+        await player.Until(() => User.Cash == 150);
+
+        Assert.True(player.TryPress(player.Find<Button>(button => button.Hint == "Settings")!));
+        await player.Click("Plum"); // 400
+        await player.Click("€9.99");
+        await player.Click("Buy");
+        await player.Until(() => User.Cash == 750);
+        await player.Click("Plum");
+        await player.Until(() => User.Cash == 350);
+    }
+
+    [Fact]
+    public async Task Messages_lead_to_the_shop_or_sell_something_themselves()
+    {
+        await Read("buycoins");
+        await player.Click("SHOP");
+        await player.Click("Coins"); // on the shop's entrance
+        await player.Until(() => player.Offers("€0.99"));
+        player.Stage.Type(new KeyPress(Key.Escape));
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.EnterLobby();
+
+        await Read("buynow");
+        player.Snapshot("shop-letter");
+        await player.Click("BUY NOW");
+        await player.Click("Buy");
+        await player.Until(() => (User.chips, User.Cash) == (85_000, 120));
+        await player.EnterLobby();
+
+        await Read("buyfeatures");
+        world.Server.Do("refuse 77 2");
+        await player.Click("50");
+        await player.Until(() => player.Shows(CashPurchases.Failed));
+        await player.Click("50");
+        await player.Until(() => User.Cash == 70 && player.Get<IEmojiService>().IsSetUnlocked(2));
+        await player.EnterLobby();
+
+        await Read("subscribe");
+        await player.Click("FREE");
+        await player.Until(() => player.Get<RemainingCardsService>().IsUnlocked());
+    }
+
+    [Fact]
+    public async Task A_banner_leads_to_coins_and_cash_behind_one_door()
+    {
+        world.Server.Do($"mail {player.UserId} buycoins notice");
+        await player.Click("BUY COINS");
+        await player.Run(1);
+        player.Find<TabBar>()!.Selected = 1;
+        await player.Run(1);
+        player.Snapshot("shop-both");
+        await player.Click("€0.99");
+        await player.Click("Buy");
+        await player.Until(() => User.Cash == 150 && !player.Offers("€0.99"));
+    }
+
+    async Task Read(string kind)
+    {
+        world.Server.Do($"mail {player.UserId} {kind}");
+        await player.Click("Inbox");
+        await player.Click("Read"); // the newest stands first
+        await player.Run(1);
+    }
+
+    async Task Lose()
+    {
+        await player.EnterTable(NoBids);
+        await player.Until(() => world.Server.TableOf(player.UserId)?.ShowTo(player.UserId).Game != null);
+        world.Server.Do($"finish {player.UserId} lost");
+        var hand = new TablePlayer(player, new(1));
+        await player.Until(() =>
+        {
+            hand.Act();
+            return player.Get<UserModel>().GameResultHistoryInSameTable.IsLoserInTotal;
+        });
+        player.Get<LeaveTableRequestSignal>().Dispatch();
+        await player.Until(() => player.Scene == QuellinScenes.LobbyScene);
+    }
+}
