@@ -56,6 +56,9 @@ public sealed class FancyLobbyView : Node
     /// <summary>The player is in a room and sees its tables.</summary>
     public event Action? RoomShown;
 
+    /// <summary>The player sees the kinds of rooms.</summary>
+    public event Action? CarouselShown;
+
     /// <summary>The player's badge, with what he owns.</summary>
     public UserProfile Profile { get; } = new();
 
@@ -105,6 +108,7 @@ public sealed class FancyLobbyView : Node
     {
         logo.ShowDefaultLogo();
         Change(tables, carousel);
+        CarouselShown?.Invoke();
     }
 
     public void ShowTables(IEnumerable<Protocol.Table> list, string players) => tables.SetData(list, players);

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>A sign with its name in the lobby's footer, and a number when there is something new.</summary>
-public sealed class FooterButton : DrawnButton
+public class FooterButton : DrawnButton
 {
     public FooterButton(Icon sign, string name, Action click) : base(96, 80, Draw(sign, name), click) => Name = name;
 

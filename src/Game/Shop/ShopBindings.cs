@@ -17,6 +17,7 @@ static class ShopBindings
         bindings.AddSingleton<CashBalance>();
         bindings.AddSingleton<ShowBuyCoinsNotification>();
         BindStore(bindings);
+        BindFilms(bindings);
         BindInboxActions(bindings);
         bindings.AddTransient<RemainingCardsController>();
         bindings.AddToTable<TableRemainingCards>();
@@ -73,11 +74,22 @@ static class ShopBindings
         bindings.On<UserLogoutSignal>().Run<ForgetProductsCommand>();
     }
 
+    static void BindFilms(BindingTable bindings)
+    {
+        bindings.AddSingleton<FilmPlayer>();
+        bindings.AddSingleton<IAdsService, EngineAdsService>();
+        bindings.AddSingleton<AdsTools>();
+        bindings.AddToLobby<LobbyAdsController>();
+        bindings.AddPrompt<FilmProgressPrompt>(PromptOrder.FilmProgress);
+        bindings.AddPrompt<FilmSuggestionPrompt>(PromptOrder.FilmSuggestion);
+    }
+
     static void BindInboxActions(BindingTable bindings)
     {
         bindings.AddInboxAction<StoreBehaviour>(InboxActionType.Store);
         bindings.AddInboxAction<SubscribeBehaviour>(InboxActionType.Subscribe);
         bindings.AddInboxAction<BuyFeaturesBehaviour>(InboxActionType.BuyFeature);
         bindings.AddInboxAction<BuyNowBehaviour>(InboxActionType.BuyNow);
+        bindings.AddInboxAction<WatchBehaviour>(InboxActionType.Watch);
     }
 }

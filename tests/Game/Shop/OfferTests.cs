@@ -22,20 +22,33 @@ public sealed class OfferTests : IAsyncLifetime
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public async Task Whoever_has_lost_gets_cheaper_packages_for_half_a_minute()
+    public async Task Whoever_has_lost_is_offered_films_and_cheaper_packages()
     {
-        await Lose();
+        await player.LoseGame(world);
+        await player.Until(() => player.Popup.Contains("NEED MORE COINS?"));
+        player.Stage.Type(new KeyPress(Key.Escape));
+
+        await player.LoseGame(world);
         await player.Until(() => player.Popup.Contains("Special offer"));
         await player.Run(1);
         player.Snapshot("shop-offer");
-        await player.Until(() => !player.Popup.Contains("Special offer"), seconds: 30);
+        await player.Until(() => player.Popup == "", seconds: 30);
 
-        await Lose();
-        await player.Run(5);
-        Assert.DoesNotContain("Special offer", player.Popup); // once after a login
+        await player.LoseGame(world); // the offer comes once after a login
+        await player.Until(() => player.Offers("WATCH"));
+        await player.Run(1);
+        player.Snapshot("shop-film-single");
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.LoseGame(world);
+        await player.Run(3);
+        Assert.Equal("", player.Popup);
+
         player.Restart();
         await player.EnterLobby();
-        await Lose();
+        await player.LoseGame(world);
+        await player.Until(() => player.Popup.Contains("NEED MORE COINS?"));
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.LoseGame(world);
         long chips = User.chips;
         await player.Click("€4.99");
         await player.Click("Buy");
@@ -120,20 +133,5 @@ public sealed class OfferTests : IAsyncLifetime
         await player.Click("Inbox");
         await player.Click("Read"); // the newest stands first
         await player.Run(1);
-    }
-
-    async Task Lose()
-    {
-        await player.EnterTable(NoBids);
-        await player.Until(() => world.Server.TableOf(player.UserId)?.ShowTo(player.UserId).Game != null);
-        world.Server.Do($"finish {player.UserId} lost");
-        var hand = new TablePlayer(player, new(1));
-        await player.Until(() =>
-        {
-            hand.Act();
-            return player.Get<UserModel>().GameResultHistoryInSameTable.IsLoserInTotal;
-        });
-        player.Get<LeaveTableRequestSignal>().Dispatch();
-        await player.Until(() => player.Scene == QuellinScenes.LobbyScene);
     }
 }

@@ -150,7 +150,7 @@ public sealed class ShopTests : IAsyncLifetime
         Assert.False(Shop.IsOpen);
     }
 
-    Task Back() => player.Until(() => player.TryPress(Shop.Find<Button>("Back")!));
+    Task Back() => player.Until(() => player.Find<Button>(button => button.Name == "Back") is { } back && player.TryPress(back));
 
     async Task Open(string panel)
     {

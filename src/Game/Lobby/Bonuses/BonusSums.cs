@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
@@ -17,6 +18,7 @@ sealed class BonusSums : Node
     readonly IAudioManager audio;
     readonly Label day = Amount(), wheel = Amount(), friends = Amount();
     readonly Total total = new();
+    DrawnButton? film;
 
     public BonusSums(IAudioManager audio, Action collect)
     {
@@ -32,6 +34,34 @@ sealed class BonusSums : Node
 
     public Button Collect { get; }
 
+    /// <summary>Offers a film that makes the total so many times bigger, beside the button that collects it as it is.</summary>
+    public void OfferFilm(decimal factor, Action watch)
+    {
+        (Collect.Kind, Collect.Size, Collect.Place) = (Kind.Secondary, new(116, 62), Place.TopRight(298, 71));
+        film = Add(new DrawnButton(204, 94, (canvas, area, press) =>
+        {
+            var ink = Buttons.Key(canvas, area, 16, Kind.Go, press);
+            var face = Buttons.Face(area, press);
+            Icons.Draw(canvas, Icon.Video, face.Left + 32, face.MidY, 34, ink);
+            Prose.Lines(canvas, string.Create(CultureInfo.InvariantCulture, $"COLLECT\n{factor}X BONUS"), face.MidX + 24, face.MidY, Look.Text.Label with { Size = 20 }, ink);
+        }, watch) { Name = "Film" }, Place.TopRight(126, 71));
+    }
+
+    /// <summary>Switches both buttons off while a film runs.</summary>
+    public void LockButtons(bool isLocked)
+    {
+        Collect.Usable = !isLocked;
+        film?.Usable = !isLocked;
+    }
+
+    /// <summary>After the film.</summary>
+    public void Multiply(long from, long to)
+    {
+        audio.PlaySfx("Daily bonus value update");
+        Count(from, to, CountTime, chips => total.Text = Format(chips));
+        Swell(new(this));
+    }
+
     public void Count(DailyBonusData data)
     {
         audio.PlaySfx("Daily bonus value update");
@@ -39,11 +69,13 @@ sealed class BonusSums : Node
         Count(0, data.spin_bonus, CountTime, chips => wheel.Text = Format(chips));
         Count(0, data.friend_bonus, CountTime, chips => friends.Text = Format(chips));
         Count(0, data.total_amount, CountTime, chips => total.Text = Format(chips));
-        new Timeline(this)
-            .Insert(CountTime, total.ScaleTo(2, 0.5f, Ease.QuadIn))
-            .CallAt(2, () => audio.PlaySfx("Daily bonus total value scale"))
-            .Insert(2.1f, total.ScaleTo(1, 0.3f, Ease.BounceOut));
+        Swell(new(this));
     }
+
+    void Swell(Timeline show) => show
+        .Insert(CountTime, total.ScaleTo(2, 0.5f, Ease.QuadIn))
+        .CallAt(2, () => audio.PlaySfx("Daily bonus total value scale"))
+        .Insert(2.1f, total.ScaleTo(1, 0.3f, Ease.BounceOut));
 
     protected override void Draw(SKCanvas canvas)
     {

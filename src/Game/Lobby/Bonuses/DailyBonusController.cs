@@ -15,6 +15,9 @@ public sealed class DailyBonusController : Panel
     const float FadeOutDelay = 0.51f;           // the coins fly first
     const float LobbyTime = 0.27f;              // seconds after which the lobby is in sight again
 
+    const int MostForFilm = 5000;
+    const float MultiplyTime = 2.5f;
+
     static readonly int[] FriendTiers = [10, 25, 50, 100];
 
     readonly IAudioManager audio;
@@ -26,11 +29,13 @@ public sealed class DailyBonusController : Panel
     readonly Label start = new("", Text.Small, Palette.Mist);
     readonly Countdown countdown;
     readonly BonusSums sums;
+    readonly EngineAds ads;
     DailyBonusData data = new();
     bool hasSpun, hasLeft;
 
-    public DailyBonusController(IAudioManager audio, IKeltraLogger logger)
+    public DailyBonusController(IAudioManager audio, IKeltraLogger logger, AdsTools tools)
     {
+        ads = new(PlacementId.DailyBonus, this, tools);
         this.audio = audio;
         this.logger = logger;
         Duration = 3;
@@ -67,6 +72,7 @@ public sealed class DailyBonusController : Panel
         wheel.Show(data.AmountsOnWheel);
         days.Reached = data.day - 1;
         friends.Reached = FriendTiers.Count(tier => data.friend_count >= tier);
+        if (ads.CheckState() && ads.HasPlacement() && data.total_amount <= MostForFilm) sums.OfferFilm(data.FilmFactor, WatchAd);
         countdown.Start(SpinDelay);
         Open();
         ground.FadeTo(1, 0.25f).After(1); // the lobby is gone soon, and the wheel comes slowly
@@ -107,6 +113,16 @@ public sealed class DailyBonusController : Panel
         audio.PlaySfx("Daily bonus spin complete");
         sums.Active = true;
         sums.MoveYTo(15, 0.6f, Ease.BounceOut).Then(() => sums.Count(data));
+    }
+
+    void WatchAd()
+    {
+        sums.LockButtons(true);
+        ads.Show(onSuccess: () =>
+        {
+            sums.Multiply(data.total_amount, (long)Math.Ceiling(data.total_amount * data.FilmFactor));
+            After(MultiplyTime, Claim);
+        }, onSkip: Claim, onFail: () => sums.LockButtons(false));
     }
 
     void Dismiss()

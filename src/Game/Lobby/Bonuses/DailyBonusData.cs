@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quellin.Game;
 
 /// <summary>What the daily wheel will give. The server has drawn already.</summary>
@@ -29,6 +31,10 @@ public sealed class DailyBonusData
     public bool available { get; set; }
     public int total_amount { get; set; }
     public string? ad_multiplier { get; set; }
+
+    /// <summary>How many times more it is for who watches a film.</summary>
+    public decimal FilmFactor => decimal.TryParse(ad_multiplier, CultureInfo.InvariantCulture, out decimal factor) ? factor : total_amount <= 2000 ? 2 : 1.5m;
+
 
     /// <summary>The fifteen amounts as they stand on the wheel, from the one at the top against the clock.</summary>
     public int?[] AmountsOnWheel => [.. Segments.Select(name => reels?.TryGetValue(name, out int amount) == true ? amount : (int?)null)];

@@ -4,7 +4,7 @@ namespace Quellin.Game;
 
 /// <summary>Finds out whether the data of this computer's players may be shared, before anybody gets some. The login goes on in any case.</summary>
 public sealed class CheckCcpaStatusCommand(LoginSettings settings, LoginTools tools, IExperimentsVaroService experiments, HalvexModel halvex, CcpaManager ccpa,
-    IFacebookService facebook, IAttributionService attribution) : LoginStep(settings, tools)
+    IFacebookService facebook, IAttributionService attribution, IAdsService ads) : LoginStep(settings, tools)
 {
     public override void Execute()
     {
@@ -45,6 +45,7 @@ public sealed class CheckCcpaStatusCommand(LoginSettings settings, LoginTools to
         facebook.SetDataProcessingOptions(optedIn);
         var environment = BuildInfo.BuildType == BuildType.PRODUCTION ? AttributionEnvironment.Production : AttributionEnvironment.Sandbox;
         attribution.Start(AttributionConstants.KEY, environment, stopTracking: !optedIn);
+        ads.Start(optedIn);
         Release();
     }
 }

@@ -6,7 +6,7 @@ namespace Quellin.Game;
 /// <summary>Signs in by HTTP, and learns who the player is, what he is offered and where the game is played.</summary>
 public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools tools, QuellinHttpClient http, HttpRequestManager requests, AppModel app,
     UserModel userModel, TreasureHuntModel hunt, ServerModel servers, HalvexModel halvex, LegalModel legal, HalvexPackageProvider services,
-    ProductModel products, IFacebookService facebook, IKeltraAnalyticsService analytics, HttpLoginSuccessSignal success) : LoginStep(settings, tools)
+    ProductModel products, IAdsService ads, IFacebookService facebook, IKeltraAnalyticsService analytics, HttpLoginSuccessSignal success) : LoginStep(settings, tools)
 {
     public override void Execute()
     {
@@ -59,6 +59,7 @@ public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools too
         hunt.Load(login.EventsData);
         halvex.Update(login);
         products.SetPaymentProducts(login.User!.PaymentItems);
+        ads.Init(userModel.popupData?.ads);
         services.OnUserAutenticated(halvex.Hvid, login.User.Uid ?? "", halvex.Token ?? "");
         success.Dispatch();
     }

@@ -5,6 +5,7 @@ public sealed class PopupData
 {
     public DailyBonusData? dailybonus { get; set; }
     public RatePopupData? rate { get; set; }
+    [Lenient] public HttpLoginAdsModel? ads { get; set; }
 
     public bool HasDailyBonus => dailybonus?.available == true;
 }

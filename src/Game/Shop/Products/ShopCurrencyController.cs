@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The store's packages of chips or of cash, in two rows.</summary>
+/// <summary>The store's packages of chips or of cash, in two rows. A film that brings chips stands before them.</summary>
 public sealed class ShopCurrencyController(ShopCurrencyController.PanelType type) : Node
 {
     public enum PanelType { Coin, Cash }
@@ -13,15 +13,18 @@ public sealed class ShopCurrencyController(ShopCurrencyController.PanelType type
     const float Gap = 16, RowGap = 22;
 
     IReadOnlyList<ProxyProduct> packages = [];
+    int? filmReward;
 
     public PanelType Type => type;
 
     public event Action? Shown;
     public event Action<string>? BuyClicked;
+    public event Action? WatchClicked;
 
-    public void Show(IReadOnlyList<ProxyProduct> packages)
+    /// <param name="filmReward">None if there is no film.</param>
+    public void Show(IReadOnlyList<ProxyProduct> packages, int? filmReward)
     {
-        this.packages = packages;
+        (this.packages, this.filmReward) = (packages, filmReward);
         LayOut();
     }
 
@@ -32,10 +35,11 @@ public sealed class ShopCurrencyController(ShopCurrencyController.PanelType type
     {
         Clear();
         var size = new SKSize((Size.X - (Columns - 1) * Gap) / Columns, (Size.Y - RowGap) / 2);
-        for (int i = 0; i < Math.Min(packages.Count, Places); i++)
+        var items = packages.Select((package, i) => (Node)new BuyCoinsItem(package, i, size, id => BuyClicked?.Invoke(id)));
+        if (filmReward is { } reward) items = items.Prepend(new ShopFilmItem(reward, size, () => WatchClicked?.Invoke()));
+        foreach (var (i, item) in items.Take(Places).Index())
         {
             var (row, column) = Math.DivRem(i, Columns);
-            var item = new BuyCoinsItem(packages[i], i, size, id => BuyClicked?.Invoke(id));
             Add(item, Place.TopLeft(column * (size.Width + Gap), row * (size.Height + RowGap)).ByEdge);
         }
     }
@@ -43,14 +47,22 @@ public sealed class ShopCurrencyController(ShopCurrencyController.PanelType type
 
 /// <summary>Remembers from where the player has come, for the report of a purchase.</summary>
 public sealed class ShopCurrencyMediator(ShopCurrencyController view, ProductModel products, UserModel userModel, ShopOrigin origin,
-    StartPurchaseProductSignal startPurchase, QueryInventoryResultSignal pricesChanged) : Mediator
+    StartPurchaseProductSignal startPurchase, QueryInventoryResultSignal pricesChanged, AdsTools tools) : Mediator
 {
+    readonly EngineAds ads = new(PlacementId.BuyCoins, view, tools);
+
     protected override void OnRegister()
     {
         view.Shown += ShowPackages;
         view.BuyClicked += productId => startPurchase.Dispatch(new(userModel.user, productId, origin.Data));
+        view.WatchClicked += () => ads.Show();
+        ads.Viewed += ShowPackages;
         Listen(pricesChanged, ShowPackages);
     }
 
-    void ShowPackages() => view.Show(view.Type == ShopCurrencyController.PanelType.Coin ? products.SortedCoinProducts : products.SortedCashProducts);
+    void ShowPackages()
+    {
+        if (view.Type == ShopCurrencyController.PanelType.Cash) view.Show(products.SortedCashProducts, filmReward: null);
+        else view.Show(products.SortedCoinProducts, ads.HasPlacement() ? ads.GetData()!.NextReward : null);
+    }
 }

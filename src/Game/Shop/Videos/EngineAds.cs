@@ -1,0 +1,98 @@
+using Quellin.Engine;
+using Quellin.Framework;
+using static Quellin.Game.HttpLoginAdsModel;
+using static Quellin.Game.PlacementId;
+
+namespace Quellin.Game;
+
+/// <summary>What all places need that offer films.</summary>
+public sealed record AdsTools(IAdsService Service, PopupManager Popups, OpenShopSignal OpenShop, GameModel Game, IKeltraLogger Logger);
+
+/// <summary>Offers films at one place of the game, and tells nobody of their end when that place is gone.</summary>
+public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
+{
+    const int AnotherCause = 2; // states up to here aren't about a lack of films
+
+    Action? onSuccess, onSkip, onFail;
+
+    /// <summary>A film has ended, in whatever way.</summary>
+    public event Action? Viewed;
+
+    public bool IsCompleted => tools.Service.IsCompleted;
+
+    bool InvitesAgain => id is LobbyButton or InboxButton or BuyCoins;
+    bool InvitesBeyondTotal => id is LobbyButton or InboxButton;
+    bool LeadsToShop => id is LobbyButton or SpecialRoom;
+
+    public AdsPlacementData? GetData() => tools.Service.GetPlacementData(id);
+
+    public bool HasPlacement() => tools.Service.CheckLimit(id);
+
+    public bool CheckState() => tools.Service.CheckState(id);
+
+    /// <summary>The views there are left, whatever was seen elsewhere.</summary>
+    public bool CheckPlacementLimit() => tools.Service.CheckPlacementLimit(id);
+
+    /// <param name="onSkip">If there is none, a skipped film counts as failed.</param>
+    /// <param name="ignoreLimit">The day's total doesn't matter.</param>
+    public void Show(Action? onSuccess = null, Action? onSkip = null, Action? onFail = null, bool ignoreLimit = false)
+    {
+        (this.onSuccess, this.onSkip, this.onFail) = (onSuccess, onSkip, onFail);
+        if (!Start(ignoreLimit)) onFail?.Invoke();
+    }
+
+    /// <summary>Invites to watch another one, if there is one.</summary>
+    public void ShowSecondaryPopup()
+    {
+        bool mayWatch = (InvitesBeyondTotal && GetData() is { left: > 0 }) || HasPlacement();
+        if (!mayWatch) ShowDailyLimitPopup();
+        else if (InvitesAgain)
+        {
+            new SecondaryPopup(GetData()?.reward ?? 0, () =>
+            {
+                if (!Start(InvitesBeyondTotal)) ShowDailyLimitPopup();
+            }).Show(tools.Popups);
+        }
+    }
+
+    /// <summary>The shop may have another film when this place has none.</summary>
+    public void ShowDailyLimitPopup()
+    {
+        if (!LeadsToShop || !tools.Service.CheckLimit(BuyCoins)) return;
+        new MessagePopup("Free coins", "You have seen all films here for today.\nThe shop has another one for you.", "SHOP", OpenShop, "Not now").Show(tools.Popups);
+    }
+
+    bool Start(bool ignoreLimit)
+    {
+        if (!ignoreLimit && !HasPlacement()) return false;
+        tools.Service.Show(id, ignoreLimit, OnResult);
+        return true;
+    }
+
+    void OnResult(ShowResult result, PlacementState state)
+    {
+        tools.Logger.D($"[Ads] {id}: {result}");
+        if (owner.Gone) return;
+        if (result == ShowResult.Failed) TellOfFailure(state);
+        if (result == ShowResult.Skipped && onSkip != null) onSkip();
+        else if (result == ShowResult.Finished)
+        {
+            ShowSecondaryPopup();
+            onSuccess?.Invoke();
+        }
+        else onFail?.Invoke();
+        Viewed?.Invoke();
+    }
+
+    void TellOfFailure(PlacementState state)
+    {
+        string reason = (int)state > AnotherCause ? "There is no available video at the moment." : "Unexpected error.";
+        new MessagePopup("SORRY", $"{reason}\nPlease try again later.", "CLOSE").Show(tools.Popups);
+    }
+
+    void OpenShop()
+    {
+        var origin = new PurchaseEventData(PurchaseCategory.Lobby, PurchaseType.NotEnough, tools.Game.RoomId, tools.Game.GetRoomType());
+        tools.OpenShop.Dispatch(ShopController.Panel.Coin, ShopController.Trigger.AdsDailyLimitPopup, origin);
+    }
+}

@@ -1,0 +1,77 @@
+using Quellin.Engine;
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>
+/// Shows a film of our own where other builds show an advertisement, one at a time. A film counts as finished when the server has paid for it.
+/// </summary>
+public sealed class FilmPlayer(Layers layers, Stage stage, QuellinHttpClient http, HttpRequestManager requests)
+{
+    const float DryTime = 30, BetweenTries = 1; // seconds
+    const int Tries = 3;
+
+    bool isStarted, isBusy;
+    double dryUntil;
+
+    public void Start() => isStarted = true;
+
+    public PlacementState StateOf(string placement) =>
+        !isStarted || placement == "" ? PlacementState.NotAvailable
+        : isBusy ? PlacementState.Waiting
+        : stage.Time < dryUntil ? PlacementState.NoFill
+        : PlacementState.Ready;
+
+    /// <param name="viewer">Who watches it where, for the server.</param>
+    /// <param name="reward">0 for something else than chips.</param>
+    public void Show(string placement, string viewer, int reward, Action onStart, Action<ShowResult> callback)
+    {
+        if (StateOf(placement) != PlacementState.Ready)
+        {
+            callback(ShowResult.Failed);
+            return;
+        }
+        isBusy = true;
+        http.Send<StartReply>(requests.Post("video_start").AddFormField("sid", viewer), reply =>
+        {
+            string ticket = reply.video_start!.ticket ?? "";
+            if (ticket == "")
+            {
+                dryUntil = stage.Time + DryTime;
+                End(ShowResult.Failed);
+                return;
+            }
+            onStart();
+            FilmWindow window = null!;
+            window = layers.Foreground.Add(new FilmWindow(reward, onEnd: () => Collect(ticket, Tries, Close), onSkip: () => Close(ShowResult.Skipped)));
+
+            void Close(ShowResult result)
+            {
+                window.Close();
+                End(result);
+            }
+        }, (_, _) => End(ShowResult.Failed));
+
+        void End(ShowResult result)
+        {
+            isBusy = false;
+            callback(result);
+        }
+    }
+
+    void Collect(string ticket, int tries, Action<ShowResult> end) => http.Send<ActionResponse>(requests.Post("video_end").AddFormField("ticket", ticket),
+        _ => end(ShowResult.Finished),
+        (_, _) =>
+        {
+            if (tries > 1) stage.Root.After(BetweenTries, () => Collect(ticket, tries - 1, end));
+            else end(ShowResult.Failed);
+        });
+
+    sealed record Ticket(string? ticket);
+
+    sealed class StartReply : IHttpApiResponse
+    {
+        public Ticket? video_start { get; set; }
+        public bool IsSuccess() => video_start != null;
+    }
+}

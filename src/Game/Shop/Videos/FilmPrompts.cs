@@ -1,0 +1,42 @@
+using Quellin.Framework;
+
+namespace Quellin.Game;
+
+/// <summary>Offers films to a player who comes from a game, until he refuses. After the next sign-in it asks again.</summary>
+public abstract class FilmPrompt : ILobbyPrompt
+{
+    protected FilmPrompt(LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director) => loggedIn.Add((_, _) =>
+    {
+        bool isReturning = userModel.reconnectedWhilePlaying || director.TopScene != QuellinScenes.IntroScene;
+        if (!isReturning) IsRefused = false;
+    });
+
+    protected bool IsRefused { get; private set; }
+
+    public abstract bool Show(Action done);
+
+    protected void Refuse() => IsRefused = true;
+}
+
+public sealed class FilmProgressPrompt(AdsTools tools, LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director)
+    : FilmPrompt(loggedIn, userModel, director)
+{
+    public override bool Show(Action done)
+    {
+        if (IsRefused || !tools.Service.CheckLimit(PlacementId.SuggestionProgress)) return false;
+        new SuggestionProgressPopup(owner => new(PlacementId.SuggestionProgress, owner, tools), Refuse).Show(tools.Popups, onDismiss: done);
+        return true;
+    }
+}
+
+/// <summary>Only when there are no special offers left for this player.</summary>
+public sealed class FilmSuggestionPrompt(AdsTools tools, SpecialOfferController offers, LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director)
+    : FilmPrompt(loggedIn, userModel, director)
+{
+    public override bool Show(Action done)
+    {
+        if (IsRefused || offers.CheckSessionCount() || !tools.Service.CheckLimit(PlacementId.SuggestionPopup)) return false;
+        new SuggestionPopup(owner => new(PlacementId.SuggestionPopup, owner, tools), Refuse).Show(tools.Popups, onDismiss: done);
+        return true;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+using SkiaSharp;
+
+namespace Quellin.Game;
+
+/// <summary>The film, over the whole game. Whoever skips it gets nothing.</summary>
+sealed class FilmWindow : Node
+{
+    const float Bar = 70, Frames = 30; // a second
+
+    readonly int reward;
+    readonly Action onEnd, onSkip;
+    readonly Drawing screen;
+    readonly Button skip;
+    Stage? stage;
+    float share;
+
+    public FilmWindow(int reward, Action onEnd, Action onSkip)
+    {
+        this.reward = reward;
+        (this.onEnd, this.onSkip) = (onEnd, onSkip);
+        Place = Place.All();
+        Solid = Modal = AsOne = true;
+        screen = Add(new Drawing(DrawFilm), Place.Ground);
+        skip = Add(new Button("Skip", Kind.Ghost, Skip, Icon.Forward) { Size = new(130, 48) }, Place.TopRight(20, 11).ByEdge);
+    }
+
+    public void Close()
+    {
+        Touchable = false;
+        FadeTo(0, 0.2f).Then(Destroy);
+    }
+
+    protected override void OnCreate()
+    {
+        stage = Stage;
+        stage!.KeyPressed += OnKeyPressed;
+        Alpha = 0;
+        Arriving = true;
+        FadeTo(1, 0.3f).Then(() => Arriving = false);
+        new Tween(this, Film.Seconds, Show).Pace(Frames).Then(() =>
+        {
+            skip.Active = false;
+            onEnd();
+        });
+    }
+
+    protected override void OnDestroy() => stage?.KeyPressed -= OnKeyPressed;
+
+    void OnKeyPressed(KeyPress press)
+    {
+        if (press is { Key: Key.Escape, Repeat: false } && skip.Active) Skip();
+    }
+
+    void Skip()
+    {
+        skip.Active = false;
+        KillMotions();
+        onSkip();
+    }
+
+    void Show(float share)
+    {
+        this.share = share;
+        screen.Redraw();
+    }
+
+    void DrawFilm(SKCanvas canvas, SKRect window)
+    {
+        canvas.DrawRect(window, Brush.Fill(Palette.Night));
+        var view = new SKRect(window.Left, window.MidY - Stage.Height / 2, window.Right, window.MidY + Stage.Height / 2);
+        Film.Draw(canvas, new(view.Left, view.Top + Bar, view.Right, view.Bottom - Bar), share);
+        float top = view.Top + Bar / 2;
+        Timers.Ring(canvas, view.Left + 46, top, 24, 1 - share, (int)MathF.Ceiling(Film.Seconds * (1 - share)));
+        string promise = reward > 0 ? "Your coins come when the film ends" : "Your bonus grows when the film ends";
+        Text.Draw(canvas, promise, view.Left + 86, top, Text.Label, Palette.Mist);
+        var bar = new SKRect(view.Left + 20, view.Bottom - 42, view.Right - (reward > 0 ? 170 : 20), view.Bottom - 28);
+        Surfaces.Progress(canvas, bar, share, Palette.Amber);
+        if (reward > 0) Amounts.Draw(canvas, Token.Chip, reward.ToString("N0", CultureInfo.InvariantCulture), view.Right - 84, bar.MidY, Text.Heading, Palette.Glow);
+    }
+}

@@ -1,0 +1,59 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>"Free coins" in the lobby's footer: one film after the other, or a series of them for who is in a room.</summary>
+public sealed class LobbyAdsController : FooterButton, ILobbyAddOn
+{
+    const float Rest = 10, Hop = 0.18f, HintTime = 2; // seconds
+
+    readonly AdsTools tools;
+    readonly EngineAds lobbyFreeCoins, roomFreeCoins;
+    FancyLobbyView lobby = null!;
+
+    public LobbyAdsController(AdsTools tools) : base(Icon.Video, "Free coins", () => { })
+    {
+        this.tools = tools;
+        lobbyFreeCoins = new(PlacementId.LobbyButton, this, tools);
+        roomFreeCoins = new(PlacementId.SpecialRoom, this, tools);
+    }
+
+    public void AddTo(FancyLobbyView lobby)
+    {
+        this.lobby = lobby;
+        lobby.FooterRight.Put(this, order: 1);
+        lobby.RoomShown += Refresh;
+        lobby.CarouselShown += Refresh;
+        Refresh();
+    }
+
+    protected override void OnEnable() => Run(Remind());
+
+    protected override void Click()
+    {
+        if (lobby.IsInRoom) new SpecialRoomProgress(owner => new(PlacementId.SpecialRoom, owner, tools), Refresh).Show(tools.Popups);
+        else if (lobbyFreeCoins.GetData() is { left: > 0 }) lobbyFreeCoins.Show(ignoreLimit: true);
+        else Tooltip.Show(this, "No more films here today", HintTime);
+    }
+
+    void Refresh()
+    {
+        Active = lobby.IsInRoom
+            ? roomFreeCoins.GetData() is { left: > 0 } series && (series.HasProgress() || roomFreeCoins.HasPlacement())
+            : lobbyFreeCoins.GetData() is { show: true };
+        lobby.FooterRight.LayOut();
+    }
+
+    IEnumerator<Wait> Remind()
+    {
+        while (true)
+        {
+            yield return Wait.For(Rest);
+            bool hasFilms = lobby.IsInRoom || lobbyFreeCoins.GetData() is { left: > 0 };
+            if (hasFilms) yield return Wait.For(ScaleTo(1.14f, Hop, Ease.SineOut).Repeat(Loop.BackAndForth, 2));
+        }
+    }
+}

@@ -1,0 +1,13 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>Starts a film from a popup.</summary>
+sealed class WatchButton : Button
+{
+    public static readonly Place AtBottom = Place.Bottom(0).ByEdge;
+
+    public WatchButton(float width, Action watch) : base("WATCH", Kind.Go, watch, Look.Icon.Video) => Size = new(width, 66);
+}

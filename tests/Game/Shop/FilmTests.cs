@@ -1,0 +1,141 @@
+using Quellin.Controls;
+
+namespace Quellin.Game.Tests;
+
+/// <summary>Films that bring coins, at all places that offer them.</summary>
+public sealed class FilmTests : IAsyncLifetime
+{
+    World world = null!;
+    Client player = null!;
+
+    long Chips => player.Get<UserModel>().user.chips;
+
+    public async ValueTask InitializeAsync()
+    {
+        world = await World.Open();
+        player = await world.SignedIn();
+        await player.Run(1);
+    }
+
+    public ValueTask DisposeAsync() => world.DisposeAsync();
+
+    [Fact]
+    public async Task Five_films_in_the_lobby_pay_and_then_the_shop_has_another_one()
+    {
+        long before = Chips;
+        player.Press("Free coins");
+        await player.Click("Skip");
+        await player.Run(3);
+        Assert.Equal(before, Chips);
+
+        player.Press("Free coins");
+        await player.Until(() => player.Offers("Skip"));
+        await player.Run(9);
+        player.Snapshot("shop-film");
+        for (int i = 1; i <= 5; i++)
+        {
+            await player.Until(() => Chips == before + i * 250);
+            await player.Run(1);
+            if (i == 1) player.Snapshot("shop-film-again");
+            if (i < 5) await player.Click("WATCH");
+        }
+        await player.Click("SHOP");
+        await player.Run(1);
+        player.Snapshot("shop-coins-film");
+        await player.Click("Watch");
+        await player.Until(() => Chips == before + 1500);
+
+        player.Restart();
+        await player.EnterLobby();
+        player.Press("Free coins");
+        await player.Run(0.5);
+        Assert.True(player.Shows("No more films here today"));
+    }
+
+    [Theory]
+    [InlineData("videos 1001 15", "There is no available video at the moment.")]
+    [InlineData("http video_start fail 500", "Unexpected error.")]
+    [InlineData("http video_end fail 500", "")] // is tried again
+    public async Task A_film_that_fails_says_why(string fault, string words)
+    {
+        player.AllowErrors();
+        long before = Chips;
+        await player.Click("Buy Chip");
+        world.Server.Do(fault);
+        await player.Click("Watch");
+        await player.Until(() => words == "" ? Chips == before + 250 : player.Popup.Contains(words));
+        await player.Run(20);
+        Assert.Equal(words == "" ? before + 250 : before, Chips);
+    }
+
+    [Fact]
+    public async Task Each_film_in_a_room_pays_more_than_the_one_before()
+    {
+        long before = Chips;
+        player.Get<JoinRoomRequestSignal>().Dispatch(15);
+        await player.Run(2);
+        player.Press("Free coins");
+        int[] sums = [100, 250, 500, 900, 1500];
+        foreach (int sum in sums)
+        {
+            await player.Click("WATCH");
+            await player.Until(() => Chips == before + sum);
+            await player.Run(1);
+            if (sum == 250) player.Snapshot("shop-film-steps");
+        }
+        Assert.Contains("You collected all free coins", player.Popup);
+        await player.Click("Thanks");
+        await player.Click("Not now");
+        await player.Run(1);
+        Assert.False(player.Offers("Free coins"));
+    }
+
+    [Fact]
+    public async Task After_a_game_four_films_make_a_prize()
+    {
+        await player.LoseGame(world);
+        await player.Until(() => player.Offers("WATCH"));
+        long before = Chips;
+        for (int i = 1; i <= 4; i++)
+        {
+            await player.Click("WATCH");
+            await player.Until(() => Chips == before + i * 250);
+            await player.Run(2);
+            if (i == 2) player.Snapshot("shop-film-progress");
+        }
+        await player.Click("COLLECT");
+        await player.Until(() => player.IsInLobby);
+    }
+
+    [Fact]
+    public async Task A_film_makes_the_bonus_of_the_day_bigger()
+    {
+        world.Server.Do("days 1");
+        player.Restart();
+        await player.Click("SPIN");
+        await player.Until(() => player.Offers("Film"));
+        await player.Run(3);
+        player.Snapshot("lobby-wheel-film");
+        long before = Chips;
+        int total = player.Get<UserModel>().popupData!.dailybonus!.total_amount;
+        player.Press("Film");
+        await player.Until(() => Chips == before + (long)Math.Ceiling(total * 1.5));
+        await player.Until(() => player.IsInLobby);
+    }
+
+    [Fact]
+    public async Task A_letter_offers_three_films()
+    {
+        long before = Chips;
+        await player.Click("Inbox");
+        await player.Until(() => player.All<Button>().LastOrDefault(button => button.Text == "Read") is { } button && player.TryPress(button));
+        for (int i = 1; i <= 3; i++)
+        {
+            await player.Click("WATCH");
+            await player.Until(() => Chips == before + i * 300);
+            await player.Run(1);
+        }
+        await player.Until(() => player.Shows("UNREAD (1)"));
+        Assert.Equal(1, player.All<Button>().Count(button => button.Text == "Read"));
+    }
+}
