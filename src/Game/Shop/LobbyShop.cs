@@ -6,12 +6,12 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>The shop over the lobby, and all buttons there that lead to it.</summary>
-public sealed class LobbyShop(OpenShopSignal openShop) : ILobbyAddOn
+public sealed class LobbyShop(OpenShopSignal openShop, LobbySaleBehaviour sale) : ILobbyAddOn
 {
     public void AddTo(FancyLobbyView lobby)
     {
         lobby.Panels.Add(new ShopController());
-        lobby.HeaderRight.Put(new Button("Shop", click: OpenMain, icon: Icon.Shop) { Size = new(164, 60) }, order: 0);
+        sale.AddTo(lobby, lobby.HeaderRight.Put(new Button("Shop", click: OpenMain, icon: Icon.Shop) { Size = new(164, 60) }, order: 0));
         lobby.Profile.BuyCoinsClicked += () =>
             Open(ShopController.Panel.Coin, ShopController.Trigger.LobbyScreenBuyCoinsButton, new(PurchaseCategory.Lobby, PurchaseType.CoinButton));
         lobby.Profile.BuyCashClicked += () =>

@@ -21,6 +21,7 @@ static class ShopBindings
         BindInboxActions(bindings);
         bindings.AddTransient<RemainingCardsController>();
         bindings.AddToTable<TableRemainingCards>();
+        bindings.AddTransient<LobbySaleBehaviour>();
         bindings.AddToLobby<LobbyShop>();
         bindings.AddArrivalStep<ShopAfterKick>(ArrivalOrder.Closing);
         bindings.On<StartPostLoginProcedureSignal>().Run<ForgetCashItemsCommand>().Run<SendEmptyRequestCommand<GetCashItemsInfoRequest>>();

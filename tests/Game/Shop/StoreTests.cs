@@ -47,6 +47,21 @@ public sealed class StoreTests : IAsyncLifetime
     }
 
     [Theory]
+    [InlineData("none", 0)]
+    [InlineData("coins", 1)]
+    [InlineData("cash", 1)]
+    [InlineData("both", 1)]
+    public async Task What_is_on_sale_has_a_tag_in_the_lobby(string sale, int tags)
+    {
+        world.Server.Do($"sale {sale}");
+        player.Restart();
+        await player.EnterLobby();
+        await player.Run(2);
+        Assert.Equal(tags, player.Texts.Count(text => text == "SALE"));
+        player.Snapshot($"lobby-sale-{sale}");
+    }
+
+    [Theory]
     [InlineData("http verify_android_payment none", true)] // killed before he has his coins
     [InlineData("http store_consume fail 500", false)] // he has them, but the store doesn't know
     public async Task What_is_paid_comes_once_whatever_breaks(string fault, bool isMissing)
