@@ -45,6 +45,7 @@ sealed class TestCommands(
             case ["http", var name, "garbage"]: faults.Garble(name); break;
             case ["http", var name, "says", ..]: faults.Say(name, command.Split(' ', 4)[^1]); break;
             case ["http", var name, "none"]: faults.Swallow(name); break;
+            case ["http", var name, "lost"]: faults.Lose(name); break;
 
             case ["days", var days]: calendar.MoveOn(Number(days)); break;
 

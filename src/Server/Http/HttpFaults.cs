@@ -25,6 +25,14 @@ sealed class HttpFaults(Loop loop, NetworkSimulation network)
 
     public void Swallow(string name) => next[name] = (http, _) => Task.Delay(Timeout.Infinite, http.RequestAborted);
 
+    /// <summary>The call is done, but nobody hears of it.</summary>
+    public void Lose(string name) => next[name] = async (http, answer) =>
+    {
+        http.Response.Body = Stream.Null;
+        await answer(http);
+        http.Abort();
+    };
+
     public async Task Pass(HttpContext http, RequestDelegate answer)
     {
         using var outage = network.Outage.Token.Register(http.Abort);

@@ -9,13 +9,18 @@ static class ClientRun
     public static int Run(Options options)
     {
         Allocator.SetLimits();
-        try { return OneThread.Run(() => options.Has("sign-in") ? SignIns(options) : ClientGames.Run(options)) ? 0 : 1; }
+        try { return OneThread.Run(() => Play(options)) ? 0 : 1; }
         catch (Exception fault) when (fault is NoDisplayException or TimeoutException)
         {
             Console.Error.WriteLine(fault.Message);
             return 1;
         }
     }
+
+    static Task<bool> Play(Options options) =>
+        options.Has("sign-in") ? SignIns(options)
+        : options.Number("purchases", 0) is > 0 and var count ? Purchases.Run(options.Seed, count)
+        : ClientGames.Run(options);
 
     static async Task<bool> SignIns(Options options)
     {

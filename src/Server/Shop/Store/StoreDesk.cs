@@ -7,7 +7,7 @@ namespace Quellin.Server;
 /// <param name="save">Writes everything to the disk. False if that fails.</param>
 sealed class StoreDesk(Loop loop, SavedState state, Func<Task<bool>> save)
 {
-    const int NotForSale = 2, BadSignature = 1;
+    const int NotForSale = 2, BadSignature = 1, TryLater = 5; // and all above it
     const int LongestPayload = 2_048, MostOrders = 20;
 
     readonly Dictionary<long, int> verdicts = [];
@@ -43,7 +43,7 @@ sealed class StoreDesk(Loop loop, SavedState state, Func<Task<bool>> save)
     async Task<JsonNode?> Buy(Person person, string name, string payload, SpecialOffers offers)
     {
         var account = person.Account;
-        var order = account.Orders.Find(order => order.Product == name && !order.IsCredited);
+        var order = account.Orders.Find(order => order.Product == name && !order.IsSettled);
         bool isNew = order is null;
         if (order is null)
         {
@@ -61,9 +61,10 @@ sealed class StoreDesk(Loop loop, SavedState state, Func<Task<bool>> save)
 
     JsonObject Describe(Person person, StoreOrder order) => order.Describe(person.Account.Id, state.ReceiptKey);
 
+    // After a power cut the game may have done with an order that the server has yet to settle.
     static bool Consume(Account account, string id)
     {
-        account.Orders.RemoveAll(order => $"{order.Id}" == id);
+        account.Orders.RemoveAll(order => $"{order.Id}" == id && order.IsSettled);
         return true;
     }
 
@@ -72,9 +73,13 @@ sealed class StoreDesk(Loop loop, SavedState state, Func<Task<bool>> save)
         if (!Secrets.AreEqual(Secrets.Sign(state.ReceiptKey, receipt), signature)) return Answer(error: BadSignature);
         var parts = JsonNode.Parse(receipt)!;
         if ((string?)parts["userId"] != $"{person.Account.Id}") return Answer(error: BadSignature);
-        if (verdicts.Remove(person.Account.Id, out int verdict)) return Answer(error: verdict);
         var order = person.Account.Orders.Find(order => $"{order.Id}" == (string?)parts["orderId"]);
-        if (order is null or { IsCredited: true }) return Answer(isRepeated: true);
+        if (order is null or { IsSettled: true }) return Answer(isRepeated: true);
+        if (verdicts.Remove(person.Account.Id, out int verdict))
+        {
+            order.IsSettled = verdict < TryLater;
+            return Answer(error: verdict);
+        }
         Credit(person, order);
         return Answer(isCompleted: true);
     }
@@ -85,7 +90,7 @@ sealed class StoreDesk(Loop loop, SavedState state, Func<Task<bool>> save)
         if (product.IsCoins) person.Account.Chips += product.Amount;
         else person.Account.Cash += product.Amount;
         ShopLetters.AddExtras(person.Account, product.Name);
-        order.IsCredited = true;
+        order.IsSettled = true;
         person.TellBalance();
     }
 

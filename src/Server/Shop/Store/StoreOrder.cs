@@ -11,8 +11,8 @@ sealed class StoreOrder
     /// <summary>Whatever the game wants back with the purchase.</summary>
     public string Payload { get; set; } = "";
 
-    /// <summary>The player has got what he bought.</summary>
-    public bool IsCredited { get; set; }
+    /// <summary>The player has got what he bought, or was refused for good.</summary>
+    public bool IsSettled { get; set; }
 
     /// <summary>The receipt, and the signature that only this server can make.</summary>
     public JsonObject Describe(long user, string key)
