@@ -1,7 +1,6 @@
 using System.Globalization;
 using Quellin.Framework;
 using Quellin.Look;
-using Quellin.Protocol;
 
 namespace Quellin.Game;
 

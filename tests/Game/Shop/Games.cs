@@ -5,7 +5,8 @@ static class Games
     const int NoBids = 15;
 
     /// <summary>Plays a game, loses it, and goes back to the lobby.</summary>
-    public static async Task LoseGame(this Client player, World world)
+    /// <param name="leaves">False: he stays at the table until he has to go.</param>
+    public static async Task LoseGame(this Client player, World world, bool leaves = true)
     {
         await player.EnterTable(NoBids);
         await player.Until(() => world.Server.TableOf(player.UserId)?.ShowTo(player.UserId).Game != null);
@@ -16,7 +17,7 @@ static class Games
             hand.Act();
             return player.Get<UserModel>().GameResultHistoryInSameTable.IsLoserInTotal;
         });
-        player.Get<LeaveTableRequestSignal>().Dispatch();
+        if (leaves) player.Get<LeaveTableRequestSignal>().Dispatch();
         await player.Until(() => player.Scene == QuellinScenes.LobbyScene);
     }
 }

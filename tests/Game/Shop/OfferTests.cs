@@ -56,6 +56,17 @@ public sealed class OfferTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Who_cannot_pay_the_next_game_finds_the_coins_in_the_lobby()
+    {
+        world.Server.Do($"chips {player.UserId} 900");
+        await player.Run(1);
+        await player.LoseGame(world, leaves: false);
+        await player.Until(() => player.Popup.Contains("NEED MORE COINS?"));
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Until(() => player.Offers("€0.99"));
+    }
+
+    [Fact]
     public async Task At_a_table_a_sheet_sells_coins_and_cash()
     {
         await player.EnterTable(NoBids);

@@ -38,13 +38,8 @@ sealed class BonusSums : Node
     public void OfferFilm(decimal factor, Action watch)
     {
         (Collect.Kind, Collect.Size, Collect.Place) = (Kind.Secondary, new(116, 62), Place.TopRight(298, 71));
-        film = Add(new DrawnButton(204, 94, (canvas, area, press) =>
-        {
-            var ink = Buttons.Key(canvas, area, 16, Kind.Go, press);
-            var face = Buttons.Face(area, press);
-            Icons.Draw(canvas, Icon.Video, face.Left + 32, face.MidY, 34, ink);
-            Prose.Lines(canvas, string.Create(CultureInfo.InvariantCulture, $"COLLECT\n{factor}X BONUS"), face.MidX + 24, face.MidY, Look.Text.Label with { Size = 20 }, ink);
-        }, watch) { Name = "Film" }, Place.TopRight(126, 71));
+        string words = string.Create(CultureInfo.InvariantCulture, $"COLLECT\n{factor}X BONUS");
+        film = Add(new DrawnButton(204, 94, (canvas, area, press) => DrawFilm(canvas, area, press, words), watch) { Name = "Film" }, Place.TopRight(126, 71));
     }
 
     /// <summary>Switches both buttons off while a film runs.</summary>
@@ -86,6 +81,14 @@ sealed class BonusSums : Node
         Icons.Draw(canvas, Icon.Plus, 300, Numbers, 18, Palette.Clay);
         Text.Draw(canvas, "Friends bonus", 372, 40, Text.Small, Palette.Clay, Align.Center);
         Text.Draw(canvas, "Total", 530, 36, Text.Label, Palette.Bronze, Align.Center);
+    }
+
+    static void DrawFilm(SKCanvas canvas, SKRect area, Press press, string words)
+    {
+        var ink = Buttons.Key(canvas, area, 16, Kind.Go, press);
+        var face = Buttons.Face(area, press);
+        Icons.Draw(canvas, Icon.Video, face.Left + 32, face.MidY, 34, ink);
+        Prose.Lines(canvas, words, face.MidX + 24, face.MidY, Text.Label with { Size = 20 }, ink);
     }
 
     static Label Amount() => new("0", Text.Title);

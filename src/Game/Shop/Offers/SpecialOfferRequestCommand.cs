@@ -1,5 +1,4 @@
 using Quellin.Framework;
-using Quellin.Protocol;
 using Quellin.Wiring;
 
 namespace Quellin.Game;

@@ -1,6 +1,5 @@
 using Quellin.Controls;
 using Quellin.Engine;
-using Quellin.Framework;
 using Quellin.Look;
 
 namespace Quellin.Game;

@@ -31,12 +31,14 @@ sealed class SpecialRoomProgress : Popup
         message = Paper.Add(new Label("", Text.Message, align: Align.Center), Place.Top(26));
         steps = Paper.Add(new Drawing(Paper.Size.X, Height, DrawSteps), Place.Top(Top).ByEdge);
         watch = Paper.Add(new WatchButton(280, Watch), WatchButton.AtBottom);
-        thanks = Paper.Add(new Button("Thanks", Kind.Go, () =>
-        {
-            Dismiss();
-            ads.ShowDailyLimitPopup();
-        }) { Size = watch.Size }, WatchButton.AtBottom);
+        thanks = Paper.Add(new Button("Thanks", Kind.Go, Thank) { Size = watch.Size }, WatchButton.AtBottom);
         Update();
+    }
+
+    void Thank()
+    {
+        Dismiss();
+        ads.ShowDailyLimitPopup();
     }
 
     void Watch()
