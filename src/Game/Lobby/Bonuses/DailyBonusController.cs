@@ -29,13 +29,14 @@ public sealed class DailyBonusController : Panel
     readonly Label start = new("", Text.Small, Palette.Mist);
     readonly Countdown countdown;
     readonly BonusSums sums;
-    readonly EngineAds ads;
+    readonly EngineAds? ads;
     DailyBonusData data = new();
     bool hasSpun, hasLeft;
 
-    public DailyBonusController(IAudioManager audio, IKeltraLogger logger, AdsTools tools)
+    /// <param name="tools">Without them there is no film.</param>
+    public DailyBonusController(IAudioManager audio, IKeltraLogger logger, AdsTools? tools = null)
     {
-        ads = new(PlacementId.DailyBonus, this, tools);
+        if (tools != null) ads = new(PlacementId.DailyBonus, this, tools);
         this.audio = audio;
         this.logger = logger;
         Duration = 3;
@@ -72,7 +73,7 @@ public sealed class DailyBonusController : Panel
         wheel.Show(data.AmountsOnWheel);
         days.Reached = data.day - 1;
         friends.Reached = FriendTiers.Count(tier => data.friend_count >= tier);
-        if (ads.CheckState() && ads.HasPlacement() && data.total_amount <= MostForFilm) sums.OfferFilm(data.FilmFactor, WatchAd);
+        if (ads?.CheckState() == true && ads.HasPlacement() && data.total_amount <= MostForFilm) sums.OfferFilm(data.FilmFactor, WatchAd);
         countdown.Start(SpinDelay);
         Open();
         ground.FadeTo(1, 0.25f).After(1); // the lobby is gone soon, and the wheel comes slowly
@@ -118,7 +119,7 @@ public sealed class DailyBonusController : Panel
     void WatchAd()
     {
         sums.LockButtons(true);
-        ads.Show(onSuccess: () =>
+        ads!.Show(onSuccess: () =>
         {
             sums.Multiply(data.total_amount, (long)Math.Ceiling(data.total_amount * data.FilmFactor));
             After(MultiplyTime, Claim);

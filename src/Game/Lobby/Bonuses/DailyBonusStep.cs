@@ -16,19 +16,19 @@ public sealed class DailyBonusStep : IArrivalStep
     readonly DailyBonusService service;
     readonly SettingsModel settings;
     readonly IAudioManager audio;
-    readonly IKeltraLogger logger;
+    readonly AdsTools ads;
     readonly PlayLobbyCoinAnimationSignal flyCoins;
     DailyBonusController? wheel;
 
     public DailyBonusStep(UserModel userModel, GameModel game, DailyBonusService service, SettingsModel settings, IAudioManager audio,
-        IKeltraLogger logger, PlayLobbyCoinAnimationSignal flyCoins, UserSettingsSignal settingsChanged)
+        AdsTools ads, PlayLobbyCoinAnimationSignal flyCoins, UserSettingsSignal settingsChanged)
     {
         this.userModel = userModel;
         this.game = game;
         this.service = service;
         this.settings = settings;
         this.audio = audio;
-        this.logger = logger;
+        this.ads = ads;
         this.flyCoins = flyCoins;
         settingsChanged.Add(PlayMusic);
     }
@@ -45,7 +45,7 @@ public sealed class DailyBonusStep : IArrivalStep
             done();
             return;
         }
-        wheel = panels.Add(new DailyBonusController(audio, logger));
+        wheel = panels.Add(new DailyBonusController(audio, ads.Logger, ads));
         wheel.Claimed += Claim;
         wheel.Interrupted += End;
         wheel.Left += () =>
