@@ -1,4 +1,5 @@
 using Quellin.Controls;
+using Quellin.Look;
 
 namespace Quellin.Game.Tests;
 
@@ -202,6 +203,30 @@ public class InboxTests
         await player.Run(2);
         player.Stage.Type(new KeyPress(Key.Escape));
         await player.Until(() => player.Shows("Welcome to Quellin!"));
+    }
+
+    [Fact]
+    public async Task Rows_that_go_faster_than_they_slide_are_each_deleted()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        world.Server.Do($"crowd {player.UserId} 4");
+        world.Server.Do($"coins {player.UserId}");
+        await player.Click("Inbox");
+        await player.Until(() => player.Shows("NEWS (4)"));
+        await player.Run(1);
+        foreach (var close in player.All<Button>().Where(button => button.Icon == Icon.Close).ToList())
+        {
+            Assert.True(player.TryPress(close));
+            await player.Run(0.1);
+        }
+        await player.Until(() => player.Shows("NEWS (0)"));
+        await player.Run(6); // one call a second
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Click("Inbox");
+        await player.Until(() => player.Shows($"UNREAD ({Greetings})"));
+        player.Find<TabBar>()!.Selected = 1;
+        await player.Until(() => player.Shows("OTHERS (0)"));
     }
 
     static int Unread(Client player) =>

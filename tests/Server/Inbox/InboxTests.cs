@@ -161,6 +161,34 @@ public sealed class InboxTests : IAsyncLifetime
         Assert.Equal(date, (string)(await Messages(ada))[0]!["create_date"]!);
     }
 
+    [Fact]
+    public async Task Over_many_days_balances_rise_by_just_what_was_accepted()
+    {
+        var random = new Random(4);
+        Client[] players = [ada, ben, await Client.Enter(house.Server, "cara", clock), await Client.Enter(house.Server, "dan", clock)];
+        foreach (var (one, other) in new[] { (1001, 1003), (1001, 1004), (1002, 1003), (1003, 1004) }) house.Server.Do($"friends {one} {other}");
+        var before = new long[4];
+        var accepted = new long[4];
+        for (int player = 0; player < 4; player++) before[player] = await Chips(players[player]);
+
+        for (int step = 0; step < 400; step++)
+        {
+            int player = random.Next(4);
+            var notifications = await Notifications(players[random.Next(3) == 0 ? random.Next(4) : player]); // perhaps somebody else's
+            string id = notifications.Count == 0 ? "7" : (string)notifications[random.Next(notifications.Count)]!["id"]!;
+            switch (random.Next(6))
+            {
+                case 0 or 1: await Does(players[player], $"action=send_coins&friend_uid={random.Next(1000, 1006)}"); break;
+                case 2 or 3 when await Does(players[player], $"action=accept_coins&notification_id={id}"): accepted[player] += 100; break;
+                case 4 when random.Next(4) == 0: await Does(players[player], $"action=delete_notification&id={id}"); break;
+                case 5 when random.Next(8) == 0: house.Server.Do("days 1"); break;
+            }
+        }
+        Assert.True(accepted.Sum() > 500);
+        for (int player = 0; player < 4; player++) Assert.Equal(before[player] + accepted[player], await Chips(players[player]));
+        foreach (var player in players[2..]) player.Dispose();
+    }
+
     async Task<int> InboxToOpen(string device)
     {
         using var client = new Client(house.Server, device, clock);

@@ -32,6 +32,8 @@ public sealed class InboxPanel : PagePanel
         Body.Add(page, Place.All());
         Add(page.Conversation.BlockButton, Place.TopRight(20 + page.Conversation.BlockButton.Size.X / 2, Pages.Corner));
         messages.MessageClicked += ShowMessagesBetween;
+        messages.Changed += badges.Redraw;
+        notifications.Changed += badges.Redraw;
         ShowLists();
     }
 
@@ -66,7 +68,6 @@ public sealed class InboxPanel : PagePanel
         var messages = data.messages!.Items;
         Messages.SetItems(messages);
         Notifications.SetItems(data.notifications!.Items);
-        badges.Redraw();
         var toOpen = openMessagesBetweenUid > 0 ? messages.Find(message => message.friend_uid == openMessagesBetweenUid) : null;
         openMessagesBetweenUid = 0;
         if (toOpen != null) ShowMessagesBetween(toOpen);

@@ -10,6 +10,7 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
 {
     static readonly Vector2 CoinPlace = new(0, -40);
 
+    LoadingWidgetService.Ticket? fetching;
     int request;
 
     protected override void OnRegister()
@@ -27,15 +28,17 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
     void FetchInbox()
     {
         int current = ++request;
-        var wait = waiting.ShowCanvas(delay: 0.3f, position: CoinPlace, interactable: true);
+        fetching?.Hide();
+        fetching = waiting.ShowCanvas(delay: 0.3f, position: CoinPlace, interactable: true);
         inbox.FetchInbox(data =>
         {
-            wait.Hide();
-            if (current == request) view.OnInboxReceived(data);
+            if (current != request) return;
+            fetching.Hide();
+            view.OnInboxReceived(data);
         }, () =>
         {
-            wait.Hide();
             if (current != request) return;
+            fetching.Hide();
             view.Close();
             notifications.AddNotification("Inbox service is currently unavailable. Please try again later.");
         });
@@ -44,6 +47,7 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
     void OnClosed()
     {
         request++; // what still comes isn't shown
+        fetching?.Hide();
         askUnreadCount.Dispatch();
     }
 

@@ -21,6 +21,9 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         list = Add(new RowList(this, Vector2.One, onPaper: false) { Padding = Inset }, Place.TopLeft(Inset, Inset).ByEdge);
     }
 
+    /// <summary>There are others than before, or fewer.</summary>
+    public event Action? Changed;
+
     public int RowCount => rows.Count;
 
     public int UnreadCount => items.Count(item => item.IsUnread);
@@ -59,7 +62,6 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         }
         var cell = FillItem(item, list);
         cell.Usable = !leaving.ContainsKey(item);
-        Slide(cell, leaving.GetValueOrDefault(item));
         return cell;
     }
 
@@ -75,7 +77,7 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
     protected void Dismiss(T item)
     {
         if (!leaving.TryAdd(item, 0)) return;
-        list.Refill();
+        if (list.RowAt(rows.FindIndex(row => row.Item == item)) is { } cell) cell.Usable = false;
         new Tween(this, SlideTime, share => SlideOut(item, share), Ease.QuadOut).Then(() => Remove(item));
     }
 
@@ -93,7 +95,7 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         if (list.RowAt(index) is { } cell) Slide(cell, share);
     }
 
-    void Slide(Node cell, float share) => cell.Position = new(-share * Size.X, 0, 0);
+    void Slide(Node cell, float share) => cell.Position = cell.Position with { X = -share * Size.X };
 
     void Remove(T item)
     {
@@ -113,7 +115,9 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         rows.Add(new(string.Format(null, ReadTitle, read.Count), IsTitle: true));
         rows.AddRange(read.Select(item => new Row("", Item: item)));
         list.Reload(keepPlace);
+        foreach (var (item, share) in leaving.ToList()) SlideOut(item, share);
         OnRebuilt();
+        Changed?.Invoke();
     }
 
     readonly record struct Row(string Text, bool IsTitle = false, T? Item = null);
