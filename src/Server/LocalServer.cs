@@ -81,6 +81,10 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>The player's table as the rules see it. For tests: look while the server is idle.</summary>
     public Table? TableOf(long user) => people.Find(user)?.Table;
 
+    /// <summary>What the player owns, and how much of his mail is unread. For tests: look while the server is idle.</summary>
+    public (long Chips, long Cash, int Unread) AccountOf(long user) =>
+        people.Find(user)?.Account is { } account ? (account.Balance, account.Cash, account.Mailbox.Unread) : default;
+
     /// <summary>What the maker's services have taken, the oldest first.</summary>
     public IReadOnlyList<ReceivedCall> ReadReceived() => ReceivedCalls.Read(options.DataFolder);
 

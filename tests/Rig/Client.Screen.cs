@@ -96,6 +96,13 @@ public sealed partial class Client
         image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(output);
     }
 
+    /// <summary>The player changes the window's size, in pixels.</summary>
+    public void Resize(int width, int height) => Frames.Act(() =>
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        Stage.Draw(surface.Canvas, new(width, height));
+    });
+
     public SKImage Draw()
     {
         var size = new SKSizeI((int)Stage.Window.X, (int)Stage.Window.Y);

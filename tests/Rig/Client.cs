@@ -78,6 +78,9 @@ public sealed partial class Client
         foreach (string error in others) errors.Enqueue(error);
     }
 
+    /// <summary>They have been dealt with, and won't fail the test any more.</summary>
+    public void ForgetErrors() => errors.Clear();
+
     /// <summary>Lets the game go on until this is true.</summary>
     /// <param name="seconds">Of game time.</param>
     /// <exception cref="TimeoutException">It didn't come true. The message has what can be read.</exception>

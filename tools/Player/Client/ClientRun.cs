@@ -20,6 +20,7 @@ static class ClientRun
     static Task<bool> Play(Options options) =>
         options.Has("sign-in") ? SignIns(options)
         : options.Number("purchases", 0) is > 0 and var count ? Purchases.Run(options.Seed, count)
+        : options.Has("roam") ? RoamRun.Run(options)
         : ClientGames.Run(options);
 
     static async Task<bool> SignIns(Options options)

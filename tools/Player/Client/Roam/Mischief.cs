@@ -1,0 +1,52 @@
+using Quellin.Server;
+
+namespace Quellin.Player;
+
+/// <summary>What goes wrong or comes unexpectedly while players roam: test commands of the server, at random.</summary>
+sealed class Mischief(LocalServer server, Random dice)
+{
+    static readonly string[] Calls =
+    [
+        "login", "claim_dailybonus", "claim_time_bonus", "top_players", "daily_winners", "send_feedback", "message_box", "messages_between", "send_message",
+        "send_coins", "accept_coins", "claim_message_gift", "installed_friends", "delete_friends", "report_user", "gifts", "get_special_offer", "close_rate_popup"
+    ];
+
+    static readonly string[] Requests = ["3", "6", "8", "10", "11", "28", "30", "31", "36", "40", "46", "48", "66", "67", "70", "71", "101", "103", "105", "77"];
+    static readonly string[] Mails = ["text", "gift", "buynow", "buycoins", "subscribe", "buyfeatures", "treasurehunt", "watch"];
+    static readonly string[] Codes = ["1", "2", "18", "22"];
+
+    /// <summary>The player should notice nothing worse than a message.</summary>
+    /// <returns>The command, for the list of what has happened.</returns>
+    public string Happen(long user)
+    {
+        string command = dice.Next(16) switch
+        {
+            0 => $"drop {user}",
+            1 => $"reset {user}",
+            2 => $"cut {dice.Next(1, 12)}",
+            3 => $"refuse {Any(Requests)} {Any(Codes)}",
+            4 => $"delay {dice.Next(100, 3000)}",
+            5 => $"http {Any(Calls)} fail 500",
+            6 => $"http {Any(Calls)} slow {dice.Next(500, 8000)}",
+            7 => $"http {Any(Calls)} garbage",
+            8 => $"http {Any(Calls)} none",
+            9 => $"mail {user} {Any(Mails)} {Any(["", "picture", "notice"])}",
+            10 => "days 1",
+            11 => $"hour {user} {dice.Next(1, 20)}",
+            12 => $"services {Any(["503", "0"])}",
+            13 => $"chips {user} {dice.Next(0, 3) * 30_000 + 700}",
+            14 => $"cash {user} {dice.Next(0, 500)}",
+            _ => $"level {user} {dice.Next(1, 20)}"
+        };
+        server.Do(command);
+        return command;
+    }
+
+    public void Calm()
+    {
+        server.Do("delay 0");
+        server.Do("services 0");
+    }
+
+    string Any(string[] all) => all[dice.Next(all.Length)];
+}

@@ -1,0 +1,151 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Framework;
+using Quellin.Game;
+using Quellin.Wiring;
+
+namespace Quellin.Player;
+
+/// <summary>A player who tries whatever he can reach, without knowing what it is for.</summary>
+sealed class Roamer(World world, Client client, Random dice)
+{
+    const int KeptDeeds = 25;
+    const double LongestWayHome = 240; // seconds
+
+    static readonly string[] Texts = ["Hello!", "", "7", "-3", "999999999999999999999", "<b>{0}</b>", "漢字 שלום 😀", new('x', 700)];
+    static readonly (int Width, int Height)[] Windows = [(1280, 720), (1024, 768), (1680, 720), (960, 1080), (800, 600)];
+
+    readonly TablePlayer tablePlayer = new(client, dice);
+    readonly Queue<string> lastDeeds = [];
+    Dictionary<string, int>? listeners;
+
+    public Client Client => client;
+    public int Presses { get; private set; }
+
+    /// <summary>The kinds of scenes, panels and popups that were on his screen.</summary>
+    public HashSet<string> Screens { get; } = [];
+
+    public IEnumerable<string> LastDeeds => lastDeeds;
+
+    public void Act()
+    {
+        if (client.Stage.Ended) Restart(saves: true);
+        Look();
+        switch (dice.Next(100))
+        {
+            case < 3: PressEscape(); break;
+            case < 6: Type(); break;
+            case < 7: Resize(); break;
+            case < 60 when client.Scene is QuellinScenes.GameScene or QuellinScenes.PracticeScene && tablePlayer.Act(): break;
+            default: PressAnything(); break;
+        }
+    }
+
+    public void Restart(bool saves)
+    {
+        Note(saves ? "starts the game anew" : "loses power");
+        client.Restart(saves);
+    }
+
+    /// <summary>Leaves whatever he is in, by Escape and the buttons that he is offered.</summary>
+    /// <returns>False if that leads nowhere.</returns>
+    public async Task<bool> GoHome()
+    {
+        for (double end = world.Now + LongestWayHome; world.Now < end; await world.Run(1))
+        {
+            if (client.Stage.Ended) Restart(saves: true);
+            Look();
+            if (client.ReachesLobby() && IsAtRest) return true;
+            if (client.Scene == QuellinScenes.IntroScene && client.TryPress("Play as guest")) continue;
+            if (client.Find<Popup>() is { } popup && dice.Next(2) == 0) PressOneOf(popup);
+            else if (dice.Next(8) == 0) PressAnything();
+            else PressEscape();
+        }
+        return false;
+    }
+
+    /// <summary>What the lobby shows otherwise than the server, and signals with more listeners than at the first look.</summary>
+    public IEnumerable<string> Compare()
+    {
+        var account = client.Server.AccountOf(client.UserId);
+        var shown = client.All<CurrencyCounter>().Select(counter => counter.Shown).ToList();
+        if (!shown.SequenceEqual([account.Chips, account.Cash])) yield return $"the wallet shows {string.Join(" and ", shown)}, the server knows {account.Chips} and {account.Cash}";
+        string unread = client.Find<FooterButton>(button => button.Name == "Inbox")?.News ?? "";
+        if (unread != (account.Unread == 0 ? "" : $"{account.Unread}")) yield return $"the inbox shows \"{unread}\", the server knows {account.Unread}";
+        var now = CountListeners();
+        listeners ??= now;
+        foreach (var (signal, count) in now)
+            if (count > listeners.GetValueOrDefault(signal)) yield return $"{signal} has {count} listeners in place of {listeners.GetValueOrDefault(signal)}";
+    }
+
+    /// <summary>Another run of the game begins with listeners of its own.</summary>
+    public void ForgetListeners() => listeners = null;
+
+    bool IsAtRest => client.Find<FancyCarouselItem>() != null && client.Find<Panel>(panel => panel.IsOpen) == null;
+
+    Dictionary<string, int> CountListeners() => client.Get<BindingTable>().Signals(client.Get<IServiceProvider>())
+        .ToDictionary(signal => signal.GetType().Name, signal => signal.ListenerCount);
+
+    void Look()
+    {
+        Screens.Add(client.Scene);
+        foreach (var node in client.All<Node>())
+            if (node is Popup or Panel { IsOpen: true }) Screens.Add(node.GetType().Name);
+    }
+
+    void PressAnything()
+    {
+        var all = client.All<Control>().Where(control => control.InUse).ToList();
+        if (all.Count > 0) Press(all[dice.Next(all.Count)]);
+    }
+
+    void PressOneOf(Popup popup)
+    {
+        var buttons = client.All<Control>().Where(control => control.InUse && control.IsBelow(popup)).ToList();
+        if (buttons.Count > 0) Press(buttons[dice.Next(buttons.Count)]);
+    }
+
+    void Press(Control control)
+    {
+        if (!client.TryPress(control)) return;
+        bool isDouble = dice.Next(5) == 0;
+        if (isDouble) client.TryPress(control);
+        Presses += isDouble ? 2 : 1;
+        string name = control is Button { Text: not "" } button ? button.Text : control.Name;
+        Note($"{(isDouble ? "double click on" : "press on")} {control.GetType().Name} {name}");
+    }
+
+    void PressEscape()
+    {
+        client.Frames.Act(() => client.Stage.Type(new KeyPress(Key.Escape)));
+        Note("Escape");
+    }
+
+    void Type()
+    {
+        var fields = client.All<TextField>().ToList();
+        if (fields.Count == 0) return;
+        var field = fields[dice.Next(fields.Count)];
+        string text = Texts[dice.Next(Texts.Length)];
+        if (!client.TryPress(field)) return;
+        client.Frames.Act(() =>
+        {
+            client.Stage.Type(text);
+            if (dice.Next(2) == 0) client.Stage.Type(new KeyPress(Key.Enter));
+        });
+        Note($"types {text.Length} letters into {field.Placeholder}");
+    }
+
+    void Resize()
+    {
+        var (width, height) = Windows[dice.Next(Windows.Length)];
+        client.Resize(width, height);
+        Note($"window of {width} x {height}");
+    }
+
+    public void Note(string deed)
+    {
+        lastDeeds.Enqueue($"{client.Time,8:0.0} {client.Scene}: {deed}");
+        if (lastDeeds.Count > KeptDeeds) lastDeeds.Dequeue();
+    }
+}
