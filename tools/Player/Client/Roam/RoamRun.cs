@@ -23,15 +23,13 @@ static class RoamRun
         Roamer[] roamers = [new(world, world.Join(isNew: true), new(dice.Next())), new(world, world.Join(hasFacebook: true), new(dice.Next()))];
         var mischief = new Mischief(world.Server, new(dice.Next()));
         var (errors, stuck, mismatches) = (0, 0, 0);
-        bool isQuiet = true;
-        foreach (var roamer in roamers) roamer.Client.AllowErrors(line => !isQuiet && IsOfTrouble(line));
-        while (world.Now < 60 * minutes && errors + stuck + mismatches < MostFindings)
+        double end = world.Now + 60 * minutes;
+        foreach (var roamer in roamers) roamer.Client.AllowErrors(IsOfTrouble);
+        while (world.Now < end && errors + stuck + mismatches < MostFindings)
         {
-            isQuiet = false;
             await Roam(world, roamers, mischief, dice);
             mischief.Calm();
             await world.Run(Quiet);
-            isQuiet = true;
             foreach (var roamer in roamers)
             {
                 if (!await roamer.GoHome())
@@ -39,11 +37,11 @@ static class RoamRun
                     stuck++;
                     Tell(options, roamer, $"stuck in {roamer.Client.Scene}: {string.Join(" | ", roamer.Client.Texts.Take(40))}");
                     roamer.Restart(saves: true);
-                    roamer.ForgetListeners();
                     continue;
                 }
                 await world.Run(Quiet);
-                foreach (string difference in roamer.Client.ReachesLobby() ? roamer.Compare().ToList() : [])
+                if (!roamer.Client.ReachesLobby()) continue; // something has come up again
+                foreach (string difference in roamer.Compare().Concat(await roamer.FindLeaks()))
                 {
                     mismatches++;
                     Tell(options, roamer, difference);
@@ -73,17 +71,14 @@ static class RoamRun
             if (world.Now < nextTrouble) continue;
             nextTrouble = world.Now + dice.NextDouble() * 2 * BetweenTroubles;
             var victim = roamers[dice.Next(roamers.Length)];
-            if (dice.Next(30) == 0)
-            {
-                victim.Restart(saves: dice.Next(2) == 0);
-                victim.ForgetListeners();
-            }
+            if (dice.Next(30) == 0) victim.Restart(saves: dice.Next(2) == 0);
             else if (victim.Client.UserId > 0) victim.Note($"the server: {mischief.Happen(victim.Client.UserId)}");
         }
     }
 
     // What the log says of a line that was cut, or of a call that failed on purpose.
-    static bool IsOfTrouble(string line) => Trouble.IsOfLine(line) || line.Contains("timed out") || line.Contains("RequestID");
+    static bool IsOfTrouble(string line) => Trouble.IsOfLine(line) || line.Contains("timed out") || line.Contains("RequestID") || line.Contains("transport error")
+        || line.Contains("timeouted") || line.EndsWith("Command"); // a command that has said itself that it failed
 
     static IEnumerable<string> AllScreens => typeof(QuellinContext).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(Popup)) || type.IsSubclassOf(typeof(Panel)))).Select(type => type.Name)

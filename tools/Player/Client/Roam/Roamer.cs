@@ -9,7 +9,7 @@ namespace Quellin.Player;
 /// <summary>A player who tries whatever he can reach, without knowing what it is for.</summary>
 sealed class Roamer(World world, Client client, Random dice)
 {
-    const int KeptDeeds = 25;
+    const int KeptDeeds = 25, MostGrowths = 4;
     const double LongestWayHome = 240; // seconds
 
     static readonly string[] Texts = ["Hello!", "", "7", "-3", "999999999999999999999", "<b>{0}</b>", "漢字 שלום 😀", new('x', 700)];
@@ -17,7 +17,7 @@ sealed class Roamer(World world, Client client, Random dice)
 
     readonly TablePlayer tablePlayer = new(client, dice);
     readonly Queue<string> lastDeeds = [];
-    Dictionary<string, int>? listeners;
+    readonly Dictionary<string, (int Most, int Growths)> listeners = [];
 
     public Client Client => client;
     public int Presses { get; private set; }
@@ -45,6 +45,7 @@ sealed class Roamer(World world, Client client, Random dice)
     {
         Note(saves ? "starts the game anew" : "loses power");
         client.Restart(saves);
+        listeners.Clear();
     }
 
     /// <summary>Leaves whatever he is in, by Escape and the buttons that he is offered.</summary>
@@ -64,7 +65,7 @@ sealed class Roamer(World world, Client client, Random dice)
         return false;
     }
 
-    /// <summary>What the lobby shows otherwise than the server, and signals with more listeners than at the first look.</summary>
+    /// <summary>What the lobby shows otherwise than the server.</summary>
     public IEnumerable<string> Compare()
     {
         var account = client.Server.AccountOf(client.UserId);
@@ -72,19 +73,29 @@ sealed class Roamer(World world, Client client, Random dice)
         if (!shown.SequenceEqual([account.Chips, account.Cash])) yield return $"the wallet shows {string.Join(" and ", shown)}, the server knows {account.Chips} and {account.Cash}";
         string unread = client.Find<FooterButton>(button => button.Name == "Inbox")?.News ?? "";
         if (unread != (account.Unread == 0 ? "" : $"{account.Unread}")) yield return $"the inbox shows \"{unread}\", the server knows {account.Unread}";
-        var now = CountListeners();
-        listeners ??= now;
-        foreach (var (signal, count) in now)
-            if (count > listeners.GetValueOrDefault(signal)) yield return $"{signal} has {count} listeners in place of {listeners.GetValueOrDefault(signal)}";
     }
 
-    /// <summary>Another run of the game begins with listeners of its own.</summary>
-    public void ForgetListeners() => listeners = null;
+    /// <summary>
+    /// Signals that have more listeners at nearly every look. Some services listen from their first use on, so a few more are fine. The lobby
+    /// is loaded anew before, because its panels stay with it.
+    /// </summary>
+    public async Task<List<string>> FindLeaks()
+    {
+        client.Get<KeltraDirector>().ChangeScene(QuellinScenes.LobbyScene);
+        await world.Run(5);
+        var leaks = new List<string>();
+        foreach (var signal in client.Get<BindingTable>().Signals(client.Get<IServiceProvider>()))
+        {
+            string name = signal.GetType().Name;
+            var (most, growths) = listeners.GetValueOrDefault(name);
+            if (signal.ListenerCount <= most) continue;
+            listeners[name] = (signal.ListenerCount, ++growths);
+            if (growths > MostGrowths) leaks.Add($"{name} has more and more listeners: {signal.ListenerCount}");
+        }
+        return leaks;
+    }
 
     bool IsAtRest => client.Find<FancyCarouselItem>() != null && client.Find<Panel>(panel => panel.IsOpen) == null;
-
-    Dictionary<string, int> CountListeners() => client.Get<BindingTable>().Signals(client.Get<IServiceProvider>())
-        .ToDictionary(signal => signal.GetType().Name, signal => signal.ListenerCount);
 
     void Look()
     {
