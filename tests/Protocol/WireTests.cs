@@ -219,4 +219,15 @@ public class WireTests
     static Response? Read(string bytes) => Wire.ReadResponse(Bytes(bytes), TimeProvider.System);
     static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
     static string Hex(ReadOnlySpan<byte> bytes) => string.Join(' ', Convert.ToHexString(bytes).Chunk(2).Select(pair => new string(pair)));
+
+    [Fact]
+    public void Each_message_can_be_a_refusal()
+    {
+        for (byte id = 2; id < 128; id++) // a ping is never refused
+        {
+            if (ProtocolConstants.Find(id)?.Response == null) continue;
+            var refusal = Wire.ReadResponse(new byte[] { 0x92, id, 5 }, TimeProvider.System);
+            Assert.True(refusal?.isSuccess() == false, $"{id}: {refusal}");
+        }
+    }
 }

@@ -17,6 +17,9 @@ public sealed class User : IEquatable<User>
         (level, chips, Cash) = (print.Level, print.Chips, print.Cash);
     }
 
+    /// <summary>Whom a message is about. Only a refusal may name nobody.</summary>
+    public static User In(Response message, BasicUserInfoPrint? print) => print == null && !message.isSuccess() ? new() : new(print!);
+
     public User(TablePlayerBasicInfoPrint print) : this((BasicUserInfoPrint)print) => isBot = print.IsBot == 1;
 
     public User(TableUser seat)

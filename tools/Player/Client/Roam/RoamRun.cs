@@ -77,7 +77,7 @@ static class RoamRun
     }
 
     // What the log says of a line that was cut, or of a call that failed on purpose.
-    static bool IsOfTrouble(string line) => Trouble.IsOfLine(line) || line.Contains("timed out") || line.Contains("RequestID") || line.Contains("transport error")
+    static bool IsOfTrouble(string line) => Trouble.IsOfLine(line) || line.Contains("timed out") || line.Contains("RequestID") || line.Contains("ServiceUtilsLog")
         || line.Contains("timeouted") || line.EndsWith("Command"); // a command that has said itself that it failed
 
     static IEnumerable<string> AllScreens => typeof(QuellinContext).Assembly.GetTypes()
