@@ -221,11 +221,11 @@ public class WireTests
     static string Hex(ReadOnlySpan<byte> bytes) => string.Join(' ', Convert.ToHexString(bytes).Chunk(2).Select(pair => new string(pair)));
 
     [Fact]
-    public void Each_message_can_be_a_refusal()
+    public void Each_answer_can_be_a_refusal()
     {
         for (byte id = 2; id < 128; id++) // a ping is never refused
         {
-            if (ProtocolConstants.Find(id)?.Response == null) continue;
+            if (ProtocolConstants.Find(id) is not { Request: not null, Response: not null }) continue;
             var refusal = Wire.ReadResponse(new byte[] { 0x92, id, 5 }, TimeProvider.System);
             Assert.True(refusal?.isSuccess() == false, $"{id}: {refusal}");
         }

@@ -35,7 +35,8 @@ public sealed class InviteUserResponse() : Response(inviteUserCommand)
 
     TimeProvider clock = TimeProvider.System;
 
-    [Key(2)] public required BasicUserInfoPrint User { get; set => (field, user) = (value, Protocol.User.In(this, value)); }
+    [Key(2)] public required BasicUserInfoPrint User { get; set => (field, user) = (value, new(value)); }
+    internal override bool IsWhole => User != null;
     [Key(3)] public int roomID { get; set; }
     [Key(4)] public long tableID { get; set; }
     [Key(5)] public int IsPrivate { get; set; }

@@ -12,7 +12,8 @@ public sealed class UserProfileRequest() : Request(userProfileCommand)
 [MessagePackObject]
 public sealed class UserProfileResponse() : Response(userProfileCommand)
 {
-    [Key(2)] public required BasicUserInfoPrint User { get; set => (field, user) = (value, Protocol.User.In(this, value)); }
+    [Key(2)] public required BasicUserInfoPrint User { get; set => (field, user) = (value, new(value)); }
+    internal override bool IsWhole => User != null;
     [Key(3)] public long joinDate { get; set; }
     [Key(4)] public int friendCount { get; set; }
     [Key(5)] public string? country { get; set; }

@@ -13,7 +13,8 @@ public sealed class SitRequest() : Request(sitCommand)
 [MessagePackObject]
 public sealed class UserJoinedTableResponse() : Response(userJoinedTableCommand)
 {
-    [Key(2)] public required BasicUserInfoPrint User { get; set => (field, user) = (value, Protocol.User.In(this, value)); }
+    [Key(2)] public required BasicUserInfoPrint User { get; set => (field, user) = (value, new(value)); }
+    internal override bool IsWhole => User != null;
 
     /// <summary>The gift that lies at the seat.</summary>
     [Key(3)] public int giftID { get; set; }

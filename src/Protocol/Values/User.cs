@@ -10,15 +10,14 @@ public sealed class User : IEquatable<User>
     /// <summary>A computer that takes a seat, or nobody yet.</summary>
     public User(bool isBot = false) => (this.isBot, first_name) = (isBot, isBot ? COMPUTER_NAME : null);
 
-    public User(BasicUserInfoPrint print)
+    /// <param name="print">Null in a refusal, which is about nobody.</param>
+    public User(BasicUserInfoPrint? print)
     {
+        if (print == null) return;
         (uid, first_name, last_name) = (TextOf(print.UserId), print.FirstName, print.LastName);
         (platform, platformUID) = (print.PlatformType, print.PlatformUid);
         (level, chips, Cash) = (print.Level, print.Chips, print.Cash);
     }
-
-    /// <summary>Whom a message is about. Only a refusal may name nobody.</summary>
-    public static User In(Response message, BasicUserInfoPrint? print) => print == null && !message.isSuccess() ? new() : new(print!);
 
     public User(TablePlayerBasicInfoPrint print) : this((BasicUserInfoPrint)print) => isBot = print.IsBot == 1;
 

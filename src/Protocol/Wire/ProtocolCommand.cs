@@ -26,7 +26,9 @@ public abstract class MessageClass<TBase>
         try
         {
             var bytes = new MessagePackReader(message);
-            return reader(ref bytes, Wire.Options);
+            var read = reader(ref bytes, Wire.Options);
+            if (read is Response { IsWhole: false } response && response.isSuccess()) throw new InvalidDataException("Something is missing.");
+            return read;
         }
         catch (Exception fault)
         {

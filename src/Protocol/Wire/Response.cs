@@ -14,6 +14,9 @@ public abstract class Response(int command)
     [Key(0)] public int command { get; } = command;
     [Key(1)] public int error_code { get; set; }
 
+    /// <summary>Nothing is missing that the message can't do without. A refusal needs nothing.</summary>
+    internal virtual bool IsWhole => true;
+
     public bool isSuccess() => error_code == SUCCESS;
 
     /// <summary>What the game gets of it. Some messages grow old and have to know the time.</summary>
