@@ -127,13 +127,9 @@ sealed class Tables
     void Watch(Person person, JoinFriendRequest join)
     {
         var friend = people.Find(join.friendUid);
-        if (friend?.Account.IsBanned(BanType.friend) == true && friend.IsFriendOf(person))
-        {
-            person.Send(new UserBanErrorResponse { error_code = (int)Refusal.FriendIsBanned, name = friend.Account.FirstName });
-            return;
-        }
         var why = friend?.Table is not { } table || !table.CanBeWatched(friend) || !friend.IsFriendOf(person) ? Refusal.FriendLeft
             : person.Account.IsBanned(BanType.friend) ? Refusal.BannedFromFriends
+            : friend.Account.IsBanned(BanType.friend) ? Refusal.FriendIsBanned
             : table == person.Table ? Refusal.Other
             : table.Excludes(person) ? Refusal.Blocked
             : Refusal.None;

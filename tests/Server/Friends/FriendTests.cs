@@ -36,6 +36,20 @@ public sealed class FriendTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Only_the_first_friendship_of_two_players_is_rewarded()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            await ann.Send(new AddFriendRequest(ben.Id));
+            await ben.Next<AddFriendResponse>();
+            await ben.Send(new AddFriendRespondRequest(ann.Id, 1));
+            if (i == 0) await ben.Next<InGameNotificationResponse>();
+            await ben.Send(new RemoveFriendRequest(ann.Id));
+            for (Response next; (next = await ben.Next<Response>()) is not RemoveFriendResponse;) Assert.IsNotType<InGameNotificationResponse>(next);
+        }
+    }
+
+    [Fact]
     public async Task Requests_that_cross_make_friends()
     {
         await ann.Send(new AddFriendRequest(ben.Id));

@@ -34,6 +34,15 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
     public HttpRequest CreateGetEventDataRequest() =>
         GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "get_event_data").EnableLog();
 
+    public HttpRequest CreateRetrieveFriendsRequest() => GetBuilderWithMandatoryParameters(RequestMethod.GET)
+        .AddParameter("data", $"installed_friends:{QuellinConstants.MaxNumberOfFriends},not_installed_friends:{QuellinConstants.MaxNumberOfFriends}")
+        .EnableBriefLog();
+
+    public HttpRequest CreateDeleteFriendsRequest(string uids) => Post("delete_friends").AddFormField("friend_uids", uids).EnableLog();
+
+    public HttpRequest CreateInvitesSentRequest(string requestId, string ids) =>
+        Post("invites_sent").AddFormField("request_id", requestId).AddFormField("uids", ids).EnableLog();
+
     /// <summary>For calls that belong to one feature: it adds its "action" or "data".</summary>
     public HttpRequest GetBuilderWithMandatoryParameters(RequestMethod method)
     {

@@ -14,7 +14,7 @@ static class SessionBindings
         bindings.On<StartLoginSignal>().Run<ReachServerCommand>().Then<DeviceIdManagerCommand>().Then<PlatformLoginCommand>().Then<CheckPlatformAccountCommand>();
         LogIn(bindings.On<PlatformLinkResponseSignal>().Run<PlatformLinkCommand>().Then<WebServerLoginCommand>());
         LogIn(bindings.On<LoginWithoutLinkSignal>().Run<WebServerLoginCommand>());
-        bindings.On<ReconnectSignal>().Run<SocketConnectCommand>().Then<SocketLoginCommand>();
+        bindings.On<ReconnectSignal>().Run<SocketConnectCommand>().Then<SocketLoginCommand>().Then<RetrieveFriendsCommand>();
         bindings.On<SocketDisconnectedSignal>().Run<SocketDisconnectedCommand>();
         bindings.On<UserLogoutSignal>().Run<UserLogoutCommand>();
         bindings.On<ConnectionFromAnotherClientSignal>().Run<ConnectionFromAnotherClientCommand>();

@@ -155,5 +155,5 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
 public sealed class InviteReporter(HttpRequestManager requests, IHttpClient http)
 {
     public void Report(string requestId, IEnumerable<string> uids) =>
-        http.Send(requests.Post("invites_sent").AddFormField("request_id", requestId).AddFormField("uids", string.Join(',', uids)).EnableLog());
+        http.Send(requests.CreateInvitesSentRequest(requestId, string.Join(',', uids)));
 }

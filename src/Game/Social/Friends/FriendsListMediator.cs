@@ -87,8 +87,7 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
     void Remove(string[] uids)
     {
         var wait = waiting.ShowCanvas(delay: 0.5f);
-        var request = requests.Post("delete_friends").AddFormField("friend_uids", string.Join(',', uids)).EnableLog();
-        http.Send<HttpDeleteFriendsWrapper>(request, _ =>
+        http.Send<HttpDeleteFriendsWrapper>(requests.CreateDeleteFriendsRequest(string.Join(',', uids)), _ =>
         {
             wait.Hide();
             foreach (string uid in uids) userModel.RemoveFriend(uid);

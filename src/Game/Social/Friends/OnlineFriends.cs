@@ -37,10 +37,7 @@ public sealed class RetrieveFriendsCommand(QuellinHttpClient http, HttpRequestMa
     public override void Execute()
     {
         Retain();
-        const int most = QuellinConstants.MaxNumberOfFriends;
-        var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.GET)
-            .AddParameter("data", $"installed_friends:{most},not_installed_friends:{most}");
-        http.Send<HttpFriends>(request, Update, (_, _) => Fail());
+        http.Send<HttpFriends>(requests.CreateRetrieveFriendsRequest(), Update, (_, _) => Fail());
     }
 
     void Update(HttpFriends answer)

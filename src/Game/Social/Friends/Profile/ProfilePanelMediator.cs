@@ -5,7 +5,8 @@ namespace Quellin.Game;
 
 /// <summary>Shows how the player stands to the one whose profile he sees, and does what he wants with it.</summary>
 public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel, GameModel game, GameServer server, ReportService reports,
-    INotificationService notifications, FriendListUpdatedSignal friendsUpdated, BlockUserSignal blocked, ProfileRequests requests) : Mediator
+    INotificationService notifications, FriendListUpdatedSignal friendsUpdated, BlockUserSignal blocked,
+    AddFriendResponseSignal friendRequestAnswered, ProfileRequests requests) : Mediator
 {
     protected override void OnRegister()
     {
@@ -16,6 +17,7 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
         view.ReportSent += Report;
         Listen(friendsUpdated, OnFriendsUpdated);
         Listen(blocked, _ => ShowStates());
+        Listen(friendRequestAnswered, OnFriendRequestAnswered);
     }
 
     void OnShown()
@@ -71,6 +73,15 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
         if (friend == null || view.Profile is not { } profile || friend.uid != profile.user.uid) return;
         if (type == FriendListUpdateType.FriendRemoved) profile.FriendAddStatus = 1;
         ShowStates();
+    }
+
+    // Only a refusal is an answer: other messages of this kind are requests to the player.
+    void OnFriendRequestAnswered(AddFriendResponse answer)
+    {
+        if (answer.isSuccess() || !view.IsOpen || view.Profile is not { } profile) return;
+        profile.FriendAddStatus = 1;
+        ShowStates();
+        notifications.AddNotification("An error occurred, please try again later.");
     }
 
     void Report(string reason, string way, string text) =>
