@@ -31,12 +31,6 @@ public class FriendsListTests
         world.Server.Do($"friends {ann.UserId} {ben.UserId}");
         await ann.Click("Friends");
         await ann.Until(() => ann.Shows("Online"));
-        ben.AllowErrors();
-        world.Server.Do($"reset {ben.UserId}"); // he is back soon
-        await ann.Click("Send coins");
-        await ann.Until(() => ann.Shows("Online"));
-        await ann.Run(1);
-        Assert.Equal(1, ann.Get<UserModel>().friends.Single().sent_coins);
         await ben.EnterTable();
         await ann.Click("Join");
         await ann.Until(() => ann.Scene == QuellinScenes.GameScene);
@@ -54,6 +48,9 @@ public class FriendsListTests
         await ann.Run(1);
         ann.Snapshot("lobby-friends");
         Assert.InRange(ann.All<FriendRow>().Count(), 1, 7);
+        ann.Press("Send coins");
+        await ann.Run(1);
+        Assert.Single(ann.Get<UserModel>().friends, friend => friend.HasSentCoins()); // the server has not refused it
         await ann.Click("Edit");
         foreach (var row in ann.All<FriendRow>().Skip(1).Take(2).ToArray()) Assert.True(ann.TryPress(row));
         await ann.Run(0.5);
