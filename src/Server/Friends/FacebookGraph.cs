@@ -23,7 +23,8 @@ sealed class FacebookGraph(Loop loop, People people)
     {
         string token = Uri.UnescapeDataString($"{http.Request.Headers.Authorization}".Replace("Bearer ", ""));
         string path = $"{http.Request.RouteValues["path"]}";
-        var answer = await loop.Ask(() => people.Find(new Identity(LoginPlatform.FACEBOOK, token)) is { } person ? Answer(person, path, http.Request) : null);
+        var answer = await loop.Ask(() =>
+            people.Find(new Identity(LoginPlatform.FACEBOOK, token)) is { } person ? Answer(person, path, http.Request) : null);
         if (answer is null) http.Response.StatusCode = StatusCodes.Status400BadRequest;
         await Web.Write(http, answer ?? new JsonObject { ["error"] = new JsonObject { ["message"] = "Nobody has this token." } });
     }
@@ -35,7 +36,8 @@ sealed class FacebookGraph(Loop loop, People people)
         if (request.Query["ids"].ToString() is { Length: > 0 } ids)
         {
             var wanted = ids.Split(',').ToHashSet();
-            return new(all.Where(other => wanted.Contains(IdOf(other))).Select(other => KeyValuePair.Create(IdOf(other), (JsonNode?)Describe(other))));
+            return new(all.Where(other => wanted.Contains(IdOf(other))).Select(other =>
+                KeyValuePair.Create(IdOf(other), (JsonNode?)Describe(other))));
         }
         if (request.Query["fields"].ToString().StartsWith("friends", StringComparison.Ordinal))
         {
@@ -64,5 +66,6 @@ sealed class FacebookGraph(Loop loop, People people)
 
     // Plain text, so that nothing in it can act as a page.
     static Task ShowShare(HttpContext http, params string[] parts) =>
-        http.Response.WriteAsync("This would be shared:\n\n" + string.Join('\n', parts.Select(part => http.Request.Query[part].ToString())));
+        http.Response.WriteAsync("This would be shared:\n\n" + string.Join('\n',
+            parts.Select(part => http.Request.Query[part].ToString())));
 }

@@ -5,7 +5,8 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>Asking for friendship, accepting, ending it, and blocking.</summary>
-sealed class Friendships(Calendar calendar, People people, Presence presence, RateLimit limit, Inbox inbox, GameMessages messages, CoinGifts coins)
+sealed class Friendships(Calendar calendar, People people, Presence presence, RateLimit limit, Inbox inbox, GameMessages messages,
+    CoinGifts coins)
 {
     /// <summary>Of these requests and invitations together, because they reach other people.</summary>
     public const int MostRequestsPerMinute = 30;
@@ -18,7 +19,8 @@ sealed class Friendships(Calendar calendar, People people, Presence presence, Ra
         routes.On<AddFriendRespondRequest>((person, request) => Limit(person, () => Answer(person, request)));
         routes.On<RemoveFriendRequest>((person, request) => Limit(person, () => Remove(person, request)));
         routes.On<BlockUserRequest>((person, request) => Limit(person, () => Block(person, request)));
-        routes.Http("installed_friends", call => new JsonArray([.. people.FriendsOf(call.Person).Take(Contacts.MostFriends).Select(friend => Describe(call.Person, friend))]));
+        routes.Http("installed_friends", call =>
+            new JsonArray([.. people.FriendsOf(call.Person).Take(Contacts.MostFriends).Select(friend => Describe(call.Person, friend))]));
         routes.Http("not_installed_friends", _ => new JsonArray());
         routes.Http("delete_friends", call => RemoveAll(call.Person, call["friend_uids"]));
         routes.OnWelcome(AddBlocks);
@@ -54,7 +56,7 @@ sealed class Friendships(Calendar calendar, People people, Presence presence, Ra
     {
         var (own, others) = (person.Account.Contacts, other.Account.Contacts);
         bool wasRejected = others.Rejected.TryGetValue(person.Account.Id, out var day) && day == calendar.Today;
-        bool isFull = own.Friends.Count >= Contacts.MostFriends || others.Friends.Count >= Contacts.MostFriends
+        bool isFull = own.HasAllFriends || others.HasAllFriends
             || own.Requests.Count >= Contacts.MostRequests && !own.Requests.ContainsKey(other.Account.Id);
         return person != other && !own.Friends.Contains(other.Account.Id) && !person.IsSeparatedFrom(other) && !wasRejected && !isFull;
     }
@@ -73,7 +75,7 @@ sealed class Friendships(Calendar calendar, People people, Presence presence, Ra
     void Accept(Person person, Person asker)
     {
         Forget(person, asker);
-        if (person.Account.Contacts.Friends.Count >= Contacts.MostFriends || asker.Account.Contacts.Friends.Count >= Contacts.MostFriends) return;
+        if (person.Account.Contacts.HasAllFriends || asker.Account.Contacts.HasAllFriends) return;
         Make(person, asker);
         bool isFirstTime = person.Account.Contacts.Known.Add(asker.Account.Id) & asker.Account.Contacts.Known.Add(person.Account.Id);
         if (!isFirstTime) return;
@@ -125,7 +127,8 @@ sealed class Friendships(Calendar calendar, People people, Presence presence, Ra
     void Block(Person person, BlockUserRequest request)
     {
         var blocked = person.Account.Contacts.Blocked;
-        if (people.Find(request.uid) is not { } other || other == person || request.action is not (0 or 1) || blocked.Count >= Contacts.MostBlocked && request.action == 1)
+        bool isPossible = request.action == 0 || request.action == 1 && blocked.Count < Contacts.MostBlocked;
+        if (people.Find(request.uid) is not { } other || other == person || !isPossible)
         {
             person.Refuse(request.Command, Refusal.Other);
             return;
@@ -143,9 +146,8 @@ sealed class Friendships(Calendar calendar, People people, Presence presence, Ra
 
     void AddBlocks(Person person, LoginResponse welcome)
     {
-        long own = person.Account.Id;
         welcome.UsersIBlocked = [.. person.Account.Contacts.Blocked];
-        welcome.UsersBlockedMe = [.. people.All.Select(other => other.Account).Where(other => other.Contacts.Blocked.Contains(own)).Select(other => other.Id)];
+        welcome.UsersBlockedMe = [.. from other in people.All where other.HasBlocked(person) select other.Account.Id];
     }
 
     static AddFriendResponse RequestOf(Person asker, Person other)

@@ -19,12 +19,13 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
     {
         if (TableOf(person) is not { } table) return new() { Friends = [], NonFriends = [] };
         var guests = Guests(person, table).Take(MostPeople).ToLookup(person.IsFriendOf, guest => guest.Account.ToCard());
-        var computers = Computers(table).ToArray();
-        random.Shuffle(computers);
+        var all = Computers(table).ToArray();
+        random.Shuffle(all);
+        var computers = all.DistinctBy(computer => Computer.FaceOf(computer.Id)).Take(MostComputers).Select(computer => computer.ToCard());
         return new()
         {
             Friends = [.. guests[true]],
-            NonFriends = [.. guests[false], .. computers.DistinctBy(computer => Computer.FaceOf(computer.Id)).Take(MostComputers).Select(computer => computer.ToCard())],
+            NonFriends = [.. guests[false], .. computers],
         };
     }
 
@@ -39,7 +40,9 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
         }
         if (people.Find(request.uid) is not { } guest || !Guests(person, table).Contains(guest)) return;
         if (table.InvitedAt(guest) is { } last && loop.Now - last < TimeSpan.FromSeconds(BetweenInvitations)) return;
-        var ban = guest.Account.IsBanned(BanType.friend) ? Refusal.FriendIsBanned : guest.Account.IsBanned(BanType.ip) ? Refusal.SameAddressIsBanned : Refusal.None;
+        var ban = guest.Account.IsBanned(BanType.friend) ? Refusal.FriendIsBanned
+            : guest.Account.IsBanned(BanType.ip) ? Refusal.SameAddressIsBanned
+            : Refusal.None;
         if (ban is not Refusal.None)
         {
             person.Send(new UserBanErrorResponse { error_code = (int)ban, name = guest.Account.FirstName });

@@ -57,7 +57,13 @@ sealed class Profiles(Calendar calendar, People people, Tables tables)
     static UserProfileStats Describe(params GameRecord[] records)
     {
         var (games, wins) = (records.Sum(record => record.Games), records.Sum(record => record.Wins));
-        return new() { gamesPlayed = games, gamesWon = wins, boston = records.Sum(record => record.Bostons), SuccessRate = games == 0 ? 0 : 100f * wins / games };
+        return new()
+        {
+            gamesPlayed = games,
+            gamesWon = wins,
+            boston = records.Sum(record => record.Bostons),
+            SuccessRate = games == 0 ? 0 : 100f * wins / games,
+        };
     }
 }
 

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Quellin.Protocol;
 
 namespace Quellin.Server;
@@ -5,7 +6,8 @@ namespace Quellin.Server;
 /// <summary>Who is whose friend, and who has blocked whom. Knows no rules: features ask, and change it when their rules allow.</summary>
 static class Relations
 {
-    public static bool IsFriendOf(this Person person, Person other) => person.Account.Contacts.Friends.Contains(other.Account.Id) || AreFacebookFriends(person, other);
+    public static bool IsFriendOf(this Person person, Person other) =>
+        person.Account.Contacts.Friends.Contains(other.Account.Id) || AreFacebookFriends(person, other);
 
     public static IEnumerable<Person> FriendsOf(this People people, Person person) =>
         person.UsesFacebook()
@@ -55,6 +57,9 @@ sealed class Contacts
     public Dictionary<long, DateOnly> Rejected { get; set; } = [];
 
     public DailyCount Rewards { get; set; } = new();
+
+    /// <summary>There is no room for another friend.</summary>
+    [JsonIgnore] public bool HasAllFriends => Friends.Count >= MostFriends;
 
     public bool HasAsked(long id, DateOnly today) => Requests.TryGetValue(id, out var day) && today < day.AddDays(DaysOfRequest);
 

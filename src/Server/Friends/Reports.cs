@@ -21,8 +21,10 @@ sealed class Reports(Calendar calendar, People people, string folder)
     {
         var (message, chat) = (call["message"].Trim(), call["chat_logs"]);
         bool isKnown = long.TryParse(call["reported_uid"], out long uid) && uid != call.Person.Account.Id && people.Find(uid) is not null;
-        if (!isKnown || message.Length is < ShortestMessage or > LongestMessage || !call.Person.Account.Reports.TryAdd(calendar.Today, MostADay)) return null;
-        return new(calendar.Now, call.Person.Account.Id, uid, call["reason"], call["category"], message, chat[Math.Max(0, chat.Length - LongestChat)..]);
+        if (!isKnown || message.Length is < ShortestMessage or > LongestMessage
+            || !call.Person.Account.Reports.TryAdd(calendar.Today, MostADay)) return null;
+        return new(calendar.Now, call.Person.Account.Id, uid, call["reason"], call["category"], message,
+            chat[Math.Max(0, chat.Length - LongestChat)..]);
     }
 
     void Keep(Report report)

@@ -45,7 +45,8 @@ public sealed class FriendTests : IAsyncLifetime
             await ben.Send(new AddFriendRespondRequest(ann.Id, 1));
             if (i == 0) await ben.Next<InGameNotificationResponse>();
             await ben.Send(new RemoveFriendRequest(ann.Id));
-            for (Response next; (next = await ben.Next<Response>()) is not RemoveFriendResponse;) Assert.IsNotType<InGameNotificationResponse>(next);
+            for (Response next; (next = await ben.Next<Response>()) is not RemoveFriendResponse;)
+                Assert.IsNotType<InGameNotificationResponse>(next);
         }
     }
 
@@ -149,7 +150,8 @@ public sealed class FriendTests : IAsyncLifetime
     }
 
     static async Task<string?[]> FriendsOf(Client client) =>
-        [.. ((JsonArray)(await client.Call("data=installed_friends:1000,not_installed_friends:1000"))["installed_friends"]!).Select(row => (string?)row!["uid"])];
+        [.. ((JsonArray)(await client.Call("data=installed_friends:1000,not_installed_friends:1000"))["installed_friends"]!).Select(row =>
+            (string?)row!["uid"])];
 
     // Whatever was sent before has been dealt with.
     static async Task Settle(Client client)

@@ -36,7 +36,8 @@ public class FriendUnrestTests
         foreach (var client in clients) client.Dispose();
 
         JsonArray accounts = [];
-        await house.Restart(() => accounts = JsonNode.Parse(File.ReadAllText(Path.Combine(house.Folder, "server.json")))!["Accounts"]!.DeepClone().AsArray());
+        await house.Restart(() =>
+            accounts = JsonNode.Parse(File.ReadAllText(Path.Combine(house.Folder, "server.json")))!["Accounts"]!.DeepClone().AsArray());
         var friends = Pairs(accounts, "Friends");
         Assert.NotEmpty(friends);
         Assert.All(friends, pair => Assert.Contains((pair.Other, pair.One), friends));

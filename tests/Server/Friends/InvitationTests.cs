@@ -33,10 +33,12 @@ public sealed class InvitationTests : IAsyncLifetime
     {
         Assert.Equal((int)Refusal.TableClosed, (await guest.Ask<JoinTableResponse>(new JoinTableRequest(table, 1))).error_code);
         Assert.Equal((int)Refusal.TableClosed, (await guest.Ask<JoinTableResponse>(new AcceptInvitationRequest(table, 7))).error_code);
-        Assert.Contains(guest.Id, (await host.Ask<InviteListResponse>(new InviteListRequest())).NonFriends!.Select(person => person!.UserId));
+        Assert.Contains(guest.Id,
+            (await host.Ask<InviteListResponse>(new InviteListRequest())).NonFriends!.Select(person => person!.UserId));
         await host.Send(new InviteUserRequest(guest.Id));
         var invitation = await guest.Hear<InviteUserResponse>();
-        Assert.Equal((host.Id, table, 2500, true), (invitation.User.UserId, invitation.tableID, invitation.betAmount, invitation.isPrivate));
+        Assert.Equal((host.Id, table, 2500, true),
+            (invitation.User.UserId, invitation.tableID, invitation.betAmount, invitation.isPrivate));
         Assert.Equal(table, (await guest.Ask<JoinTableResponse>(new AcceptInvitationRequest(table, 7))).tableID);
     }
 
@@ -91,7 +93,9 @@ public sealed class InvitationTests : IAsyncLifetime
         await player.Hear<NextBidderResponse>();
         await player.Ask<LeaveRoomResponse>(new LeaveTableRequest());
         var profile = await player.Ask<UserProfileResponse>(new UserProfileRequest(player.Id));
-        Assert.Equal((1, 0, 0, 1, 0), (profile.totalStats!.gamesPlayed, profile.totalStats.gamesWon, profile.totalStats.successRate, profile.teamStats!.gamesPlayed, profile.soloStats!.gamesPlayed));
+        Assert.Equal((1, 0, 0, 1, 0),
+            (profile.totalStats!.gamesPlayed, profile.totalStats.gamesWon, profile.totalStats.successRate, profile.teamStats!.gamesPlayed,
+                profile.soloStats!.gamesPlayed));
     }
 
     [Theory]
@@ -102,7 +106,8 @@ public sealed class InvitationTests : IAsyncLifetime
     public async Task A_report_is_kept_if_it_says_something_of_somebody(string uid, string message, bool isKept)
     {
         using var client = new Client(house.Server, "host", clock);
-        var answer = await client.Call($"action=report_user&reported_uid={uid}&reason=2&category=0&message={Uri.EscapeDataString(message)}&chat_logs=Ann%3A%20hello");
+        string text = Uri.EscapeDataString(message);
+        var answer = await client.Call($"action=report_user&reported_uid={uid}&reason=2&category=0&message={text}&chat_logs=Ann%3A%20hello");
         Assert.Equal(isKept, (bool)answer["report_user"]!);
         string path = Path.Combine(house.Folder, "reports.jsonl");
         Assert.Equal(isKept, File.Exists(path) && File.ReadAllText(path, Encoding.UTF8).Contains(message));

@@ -3,7 +3,8 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Asks the player whether the game may see his friends at Facebook.</summary>
-public sealed class FacebookFriendPermissionCommand(IFacebookService facebook, INotificationService notifications, FacebookFriendlistPermissionSuccessSignal granted) : Command
+public sealed class FacebookFriendPermissionCommand(IFacebookService facebook, INotificationService notifications,
+    FacebookFriendlistPermissionSuccessSignal granted) : Command
 {
     const string Permission = "user_friends";
     const string NotGranted = "Permission is not granted. Please make sure you have checked friend list permission.";

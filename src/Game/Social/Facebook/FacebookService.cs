@@ -5,7 +5,8 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>The game's only way to Facebook. It keeps nothing itself: who is signed in and what he allows is asked each time.</summary>
-public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppModel app, IKeltraLogger logger, Lazy<InviteReporter> invitations) : IFacebookService
+public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppModel app, IKeltraLogger logger,
+    Lazy<InviteReporter> invitations) : IFacebookService
 {
     const string publishActions = "publish_actions";
     const string userInfoRequest = "?fields=id,first_name,last_name,email";
@@ -24,7 +25,8 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
         else sdk.Init(() => initCallback?.Invoke());
     }
 
-    public void Login(Action? loginCallback, Action<FacebookError>? errorCallback, IEnumerable<string>? extraReadPermissions = null, IEnumerable<string>? extraWritePermissions = null)
+    public void Login(Action? loginCallback, Action<FacebookError>? errorCallback, IEnumerable<string>? extraReadPermissions = null,
+        IEnumerable<string>? extraWritePermissions = null)
     {
         if (!sdk.IsInitialized) Fail("Facebook is not initialized", FacebookError.kErrorUninitializedFacebook, errorCallback);
         else if (sdk.Token != null) Fail("Already logged in", FacebookError.kErrorAlreadyLoggedIn, errorCallback);
@@ -59,13 +61,18 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
         Query("User request", $"/{uid}{userInfoRequest}", callback, errorCallback);
 
     public void GetFriends(Action<List<FacebookUser>>? callback, Action<FacebookError>? errorCallback) =>
-        Query<FacebookFriendsResponse>("Get friends", friendsRequest, answer => callback?.Invoke(answer.friends?.data ?? answer.invitable_friends?.data ?? []), errorCallback);
+        Query<FacebookFriendsResponse>("Get friends", friendsRequest, answer =>
+            callback?.Invoke(answer.friends?.data ?? answer.invitable_friends?.data ?? []), errorCallback);
 
     public void GetInstalledUsers(List<string>? uids, Action<List<string>>? callback)
     {
         if (uids is not { Count: > 0 } || callback == null) return;
         if (sdk.Token == null) logger.W("Facebook user not logged in.");
-        else Query<Dictionary<string, JsonElement>>("Get installed users", $"?ids={string.Join(',', uids)}", answer => callback([.. answer.Keys]), null);
+        else
+        {
+            string path = $"?ids={string.Join(',', uids)}";
+            Query<Dictionary<string, JsonElement>>("Get installed users", path, answer => callback([.. answer.Keys]), null);
+        }
     }
 
     public void GetUninstalledUsers(List<string> uids, Action<List<string>> callback) => GetInstalledUsers(uids, installed =>
@@ -79,7 +86,8 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
         if (!IsPermissionGranted(publishActions)) return;
         var (game, action, name, parameters, isExplicit) = openGraphPost;
         string path = $"/me/{game}:{action}{(isExplicit ? "?fb:explicitly_shared=true" : "")}";
-        string query = string.Join('&', (parameters ?? []).Select(each => $"{Uri.EscapeDataString(each.Key)}={Uri.EscapeDataString(each.Value)}"));
+        string query = string.Join('&',
+            (parameters ?? []).Select(each => $"{Uri.EscapeDataString(each.Key)}={Uri.EscapeDataString(each.Value)}"));
         string address = $"{app.OpenGraphUrl}{action}/{name}{(query == "" ? "" : $"?{query}")}";
         sdk.CallGraph(path, new() { [name] = address }, result =>
         {
@@ -89,7 +97,8 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
     }
 
     public void SendAppRequest(string message, IReadOnlyCollection<string> to, string title, Action<string?> callback) =>
-        sdk.SendAppRequest(message, title, to, result => callback(result is { IsCancelled: false, Error: null, RequestId: not "" } ? result.RequestId : null));
+        sdk.SendAppRequest(message, title, to, result =>
+            callback(result is { IsCancelled: false, Error: null, RequestId: not "" } ? result.RequestId : null));
 
     public void InviteFriends() => sdk.SendAppRequest("Come and play Quellin With Me! It's free!", "Quellin", [], result =>
     {
@@ -98,19 +107,23 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
     });
 
     public string GetUserPictureUrl(string uid, float width, float height) =>
-        string.Create(CultureInfo.InvariantCulture, $"{sdk.GraphHost}{uid}/picture?width={width}&height={height}&fields=picture&breaking_change=profile_picture");
+        string.Create(CultureInfo.InvariantCulture,
+            $"{sdk.GraphHost}{uid}/picture?width={width}&height={height}&fields=picture&breaking_change=profile_picture");
 
     public void SetDataProcessingOptions(bool optedIn)
     {
         if (!optedIn && sdk.IsInitialized && sdk.Token != null) sdk.SetDataProcessingOptions(["LDU"], country: 1, state: 1000);
     }
 
-    void LogIn(string kind, string[] permissions, Action? callback, Action<FacebookError>? errorCallback) => sdk.LogIn(permissions, result =>
+    void LogIn(string kind, string[] permissions, Action? callback, Action<FacebookError>? errorCallback)
     {
-        if (HasFailed($"{kind} Login", result, errorCallback)) return;
-        if (sdk.Token == null) errorCallback?.Invoke(new(FacebookError.kErrorLoginUnsuccessful));
-        else callback?.Invoke();
-    });
+        sdk.LogIn(permissions, result =>
+        {
+            if (HasFailed($"{kind} Login", result, errorCallback)) return;
+            if (sdk.Token == null) errorCallback?.Invoke(new(FacebookError.kErrorLoginUnsuccessful));
+            else callback?.Invoke();
+        });
+    }
 
     void Query<T>(string what, string path, Action<T>? callback, Action<FacebookError>? errorCallback) where T : class
     {
@@ -140,7 +153,8 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
     {
         if (result is { Error: null, IsCancelled: false }) return false;
         logger.I($"{what} error: {result.Error ?? "Cancelled"}");
-        errorCallback?.Invoke(result.Error != null ? new(FacebookError.kErrorFacebookSdk, result.Error) : new(FacebookError.kErrorCancelled));
+        int code = result.Error != null ? FacebookError.kErrorFacebookSdk : FacebookError.kErrorCancelled;
+        errorCallback?.Invoke(new(code, result.Error));
         return true;
     }
 

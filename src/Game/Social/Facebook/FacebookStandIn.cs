@@ -7,8 +7,9 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>
-/// Takes Facebook's place where the game runs on a server of the player's own. Each name is an account; they and the sign-in are kept in the
-/// game's folder. Its dialogs come before the game's popups, which wait meanwhile. The graph is answered by the server, from the accounts that have signed in there.
+/// Takes Facebook's place where the game runs on a server of the player's own. Each name is an account; they and the sign-in are kept in
+/// the game's folder. Its dialogs come before the game's popups, which wait meanwhile. The graph is answered by the server, from the
+/// accounts that have signed in there.
 /// </summary>
 public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupManager popups, IHttpClient http) : IFacebookSdk
 {
@@ -68,7 +69,8 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
             Show([]);
             return;
         }
-        CallGraph("/me?fields=friends.limit(100).fields(first_name,last_name,id)", null, answer => Show(answer.Error == null ? ReadFriends(answer.Text) : []));
+        CallGraph("/me?fields=friends.limit(100).fields(first_name,last_name,id)", null, answer =>
+            Show(answer.Error == null ? ReadFriends(answer.Text) : []));
 
         void Show(List<FacebookUser> friends)
         {
@@ -84,7 +86,12 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
     void SignIn(string name, IEnumerable<string> permissions)
     {
         var account = saved.Accounts.Find(other => other.Name == name);
-        if (account == null) saved.Accounts.Add(account = new() { Name = name, Id = RandomId(), Token = $"{name}:{RandomNumberGenerator.GetHexString(32, lowercase: true)}" });
+        if (account == null)
+        {
+            string secret = RandomNumberGenerator.GetHexString(32, lowercase: true);
+            account = new() { Name = name, Id = RandomId(), Token = $"{name}:{secret}" };
+            saved.Accounts.Add(account);
+        }
         account.Permissions = [.. permissions];
         saved.SignedIn = account.Id;
         Save();
@@ -101,7 +108,7 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
         new OkCancelPopup(new()
         {
             Title = "Facebook",
-            Content = missing.Contains(Friends) ? "The game wants to see your friends." : $"The game asks for: {string.Join(", ", missing)}.",
+            Content = missing.Contains(Friends) ? "The game wants to see your friends." : "The game wants to write on your page.",
             OkButtonTitle = "Allow",
             CancelButtonTitle = "Cancel",
             OkButtonCallback = () =>

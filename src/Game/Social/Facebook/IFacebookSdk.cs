@@ -33,7 +33,8 @@ public sealed record FacebookToken(string Text, string UserId, IReadOnlyCollecti
 /// <param name="Text">The whole answer.</param>
 /// <param name="RequestId">Of an app request.</param>
 /// <param name="To">Who got it.</param>
-public sealed record FacebookResult(string? Error = null, bool IsCancelled = false, string Text = "", string RequestId = "", IReadOnlyCollection<string>? To = null)
+public sealed record FacebookResult(string? Error = null, bool IsCancelled = false, string Text = "", string RequestId = "",
+    IReadOnlyCollection<string>? To = null)
 {
     public static FacebookResult Cancelled { get; } = new(IsCancelled: true);
 }

@@ -15,7 +15,8 @@ public interface IFacebookService
     void Init(Action? initCallback = null);
 
     /// <summary>Signs in with permissions to read, and then with those to write.</summary>
-    void Login(Action? loginCallback, Action<FacebookError>? errorCallback, IEnumerable<string>? extraReadPermissions = null, IEnumerable<string>? extraWritePermissions = null);
+    void Login(Action? loginCallback, Action<FacebookError>? errorCallback, IEnumerable<string>? extraReadPermissions = null,
+        IEnumerable<string>? extraWritePermissions = null);
 
     void ReadLogin(Action? callback, Action<FacebookError>? errorCallback, IEnumerable<string>? extraReadPermissions = null);
     void WriteLogin(Action? callback, Action<FacebookError>? errorCallback, IEnumerable<string>? extraWritePermissions = null);
@@ -100,4 +101,5 @@ public sealed class FriendList
 }
 
 /// <summary>Something that the player has done in the game, for his page at Facebook.</summary>
-public sealed record OpenGraphPost(string gameName, string actionName, string objectName, Dictionary<string, string>? parameters, bool isExplicit);
+public sealed record OpenGraphPost(string gameName, string actionName, string objectName, Dictionary<string, string>? parameters,
+    bool isExplicit);

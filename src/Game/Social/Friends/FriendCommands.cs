@@ -26,7 +26,8 @@ public sealed class AddFriendRespondRequestCommand(long uid, int action, INetwor
     public override void Execute() => network.Send(new AddFriendRespondRequest(uid, action));
 }
 
-public sealed class NewFriendInfoResponseCommand(NewFriendInfoResponse response, UserModel userModel, FriendListUpdatedSignal updated) : Command
+public sealed class NewFriendInfoResponseCommand(NewFriendInfoResponse response, UserModel userModel, FriendListUpdatedSignal updated)
+    : Command
 {
     public override void Execute()
     {
@@ -46,6 +47,8 @@ public sealed class RemoveFriendResponseCommand(RemoveFriendResponse response, U
     FriendListUpdatedSignal updated) : Command
 {
     const int NoFriend = 14;
+    const string NoFriendText =
+        "Friend does not exist. If you removed them recently, keep in mind that it may take a few minutes to update.";
 
     public override void Execute()
     {
@@ -54,8 +57,7 @@ public sealed class RemoveFriendResponseCommand(RemoveFriendResponse response, U
             var friend = userModel.RemoveFriend(response.uid);
             updated.Dispatch(FriendListUpdateType.FriendRemoved, friend, userModel.CalculateNumberOfOnlineFriends());
         }
-        else if (response.error_code == NoFriend)
-            notifications.AddNotification("Friend does not exist. If you removed them recently, keep in mind that it may take a few minutes to update.");
+        else if (response.error_code == NoFriend) notifications.AddNotification(NoFriendText);
     }
 }
 

@@ -27,8 +27,10 @@ public sealed class FriendRow : Control
         Clicked = () => list.Click(friend!);
         Add(picture, Place.Left(Inset + 50));
         Add(name, Place.Left(Inset + 104, 14).ByEdge);
-        join = Add(new Button("Join", Kind.Go, () => list.Join(friend!), Icon.Play) { Size = new(ButtonWidth, 54) }, Place.Right(20 + ButtonWidth / 2));
-        coins = Add(new Button("Send coins", Kind.Secondary, () => list.SendCoins(friend!)) { Size = new(ButtonWidth, 54) }, Place.Right(20 + ButtonWidth / 2));
+        join = Add(new Button("Join", Kind.Go, () => list.Join(friend!), Icon.Play) { Size = new(ButtonWidth, 54) },
+            Place.Right(20 + ButtonWidth / 2));
+        coins = Add(new Button("Send coins", Kind.Secondary, () => list.SendCoins(friend!)) { Size = new(ButtonWidth, 54) },
+            Place.Right(20 + ButtonWidth / 2));
     }
 
     Action Clicked { get; }
@@ -60,7 +62,8 @@ public sealed class FriendRow : Control
         string level = $"Level: {friend.level}";
         Text.Draw(canvas, level, row.Left + 104, row.MidY + 15, Text.Small, Palette.Clay);
         string chips = TextUtil.GetFormattedChipString(friend.chips, showMillions: false);
-        Amounts.Draw(canvas, Token.Chip, chips, row.Left + 122 + Text.Width(level, Text.Small), row.MidY + 15, Text.Small, Palette.Clay, Align.Left);
+        Amounts.Draw(canvas, Token.Chip, chips, row.Left + 122 + Text.Width(level, Text.Small), row.MidY + 15, Text.Small, Palette.Clay,
+            Align.Left);
         if (isRemoving) Toggles.Check(canvas, Brush.Around(row.Right - 46, row.MidY, 18), isTicked);
         else if (friend.isOnline && !friend.IsInJoinableTable())
             Badges.Fact(canvas, row.Right - 20 - ButtonWidth / 2 - 36, row.MidY, Icon.Check, "Online", Palette.Leaf.Darker(0.3f));

@@ -34,7 +34,8 @@ static class FriendsBindings
         bindings.AddSingleton<IFacebookSdk, FacebookStandIn>();
         bindings.AddSingleton<IFacebookService, FacebookService>();
         bindings.AddSingleton<InviteReporter>();
-        bindings.AddSingleton(services => new Lazy<InviteReporter>(services.GetRequiredService<InviteReporter>)); // its requests carry the player's token
+        bindings.AddSingleton(services =>
+            new Lazy<InviteReporter>(services.GetRequiredService<InviteReporter>)); // its requests carry the player's token
         bindings.On<FacebookFriendPermissionSignal>().Run<FacebookFriendPermissionCommand>();
     }
 

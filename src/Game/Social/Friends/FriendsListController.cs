@@ -15,7 +15,9 @@ public sealed class FriendsListController : LobbyPanelToggle
     const float TopHeight = 50, BottomHeight = 64, Gap = 12, ButtonWidth = 116;
 
     const string GuestMessage = "You can meet other players and\nadd them as friends. You can join\nyour friends' games.";
-    const string FbNoFriendsMessage = "You can invite your Facebook\nfriends or meet other players and\nadd them as friends.\n\nFriends can join your games\nand send Gift Coins.";
+    const string FbNoFriendsMessage =
+        "You can invite your Facebook\nfriends or meet other players and\nadd them as friends.\n\n" +
+        "Friends can join your games\nand send Gift Coins.";
 
     static readonly Avatar[] Faces = [Avatar.Fox, Avatar.Zola, Avatar.Otto, Avatar.Ines, Avatar.Panda];
 
@@ -30,17 +32,23 @@ public sealed class FriendsListController : LobbyPanelToggle
     {
         var size = Body.Size;
         Body.Add(reward, Place.TopLeft(14, 26) with { Pivot = new(0, 0.5f) });
-        Scroller = Body.Add(new FriendsListScroller(new(size.X, size.Y - TopHeight - BottomHeight - 2 * Gap), pictures), Place.TopLeft(0, TopHeight + Gap).ByEdge);
-        search = Body.Add(new TextField("Search", size.X - ButtonWidth - Gap, TopHeight, text => Scroller.Search(text)) { MaxLength = 40 }, Place.TopLeft(0, 0).ByEdge);
-        search.Add(new Drawing(24, 24, (canvas, area) => Icons.Draw(canvas, Icon.Search, area.MidX, area.MidY, 24, Palette.Clay)), Place.Right(28));
+        Scroller = Body.Add(new FriendsListScroller(new(size.X, size.Y - TopHeight - BottomHeight - 2 * Gap), pictures),
+            Place.TopLeft(0, TopHeight + Gap).ByEdge);
+        search = Body.Add(new TextField("Search", size.X - ButtonWidth - Gap, TopHeight, text => Scroller.Search(text)) { MaxLength = 40 },
+            Place.TopLeft(0, 0).ByEdge);
+        search.Add(new Drawing(24, 24, (canvas, area) => Icons.Draw(canvas, Icon.Search, area.MidX, area.MidY, 24, Palette.Clay)),
+            Place.Right(28));
         edit = AddTop(new Button("Edit", Kind.Ghost, () => SetRemoveMode(true), Icon.Edit));
         cancel = AddTop(new Button("Cancel", Kind.Ghost, () => SetRemoveMode(false)));
         message = Body.Add(new Drawing(DrawMessage));
-        facebook = Body.Add(new Button("Log in with Facebook", Kind.Secondary, () => FacebookClicked?.Invoke(), Icon.Facebook) { Size = new(size.X, BottomHeight) },
-            Place.BottomLeft(0, BottomHeight + 10).ByEdge);
-        invite = Body.Add(new Button("Invite friends", click: () => InviteClicked?.Invoke(), icon: Icon.AddFriend) { Size = new(size.X, BottomHeight) }, Place.BottomLeft(0, 0).ByEdge);
+        facebook = new("Log in with Facebook", Kind.Secondary, () => FacebookClicked?.Invoke(), Icon.Facebook);
+        invite = new("Invite friends", Kind.Primary, () => InviteClicked?.Invoke(), Icon.AddFriend);
+        facebook.Size = invite.Size = new(size.X, BottomHeight);
+        Body.Add(facebook, Place.BottomLeft(0, BottomHeight + 10).ByEdge);
+        Body.Add(invite, Place.BottomLeft(0, 0).ByEdge);
         Body.Add(selected, Place.BottomLeft(14, 32) with { Pivot = new(0, 0.5f) });
-        remove = Body.Add(new Button("Remove", Kind.Danger, () => RemoveClicked?.Invoke(), Icon.Trash) { Size = new(210, BottomHeight) }, Place.BottomRight(0, 0).ByEdge);
+        remove = Body.Add(new Button("Remove", Kind.Danger, () => RemoveClicked?.Invoke(), Icon.Trash) { Size = new(210, BottomHeight) },
+            Place.BottomRight(0, 0).ByEdge);
         Scroller.SelectionChanged += ShowSelection;
         ShowSelection(0);
     }
@@ -54,7 +62,15 @@ public sealed class FriendsListController : LobbyPanelToggle
 
     public bool IsRemoving { get; private set; }
 
-    public int Reward { set => reward.Show("Get <sprite=0> <color=#ffdf2b>{0}</color>  for each new friend", TextUtil.GetFormattedChipString(value, showThousands: value > 9999)); }
+    /// <summary>The chips that a new friend brings.</summary>
+    public int Reward
+    {
+        set
+        {
+            string chips = TextUtil.GetFormattedChipString(value, showThousands: value > 9999);
+            reward.Show("Get <sprite=0> <color=#ffdf2b>{0}</color>  for each new friend", chips);
+        }
+    }
 
     public void SetRemoveMode(bool isRemoving)
     {

@@ -6,7 +6,8 @@ namespace Quellin.Game;
 
 /// <summary>Keeps the friends list as it is in the model, and does what the player wants with his friends.</summary>
 public sealed class FriendsListMediator(FriendsListController view, UserModel userModel, IFacebookService facebook, PopupManager popups,
-    LoadingWidgetService waiting, QuellinHttpClient http, HttpRequestManager requests, InboxService inbox, FriendsListSignals signals) : Mediator
+    LoadingWidgetService waiting, QuellinHttpClient http, HttpRequestManager requests, InboxService inbox, FriendsListSignals signals)
+        : Mediator
 {
     List<Friend> Friends => userModel.friends;
 
@@ -34,8 +35,10 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
     void UpdateList(bool keepPosition)
     {
         UpdateState();
-        view.Scroller.SetData(Friends.OrderByDescending(friend => friend.isOnline)
-            .ThenBy(friend => friend.first_name, StringComparer.CurrentCulture).ThenBy(friend => friend.last_name, StringComparer.CurrentCulture), keepPosition);
+        var sorted = from friend in Friends
+                     orderby friend.isOnline descending, friend.first_name, friend.last_name
+                     select friend;
+        view.Scroller.SetData(sorted, keepPosition);
     }
 
     void UpdateState() => view.SwitchTo(StateOf(userModel.user), facebook.IsOffered, Friends.Count > 0);
@@ -106,6 +109,7 @@ public sealed class HttpDeleteFriendsWrapper : IHttpApiResponse
 }
 
 /// <summary>What the friends list hears and asks for.</summary>
-public sealed record FriendsListSignals(FriendsRetrievedSignal Retrieved, FriendListRetrievedSignal StatusRetrieved, FriendListUpdatedSignal Updated,
-    InGameNotificationInviteFriendsSignal Invite, StartLoginSignal StartLogin, UserProfileRequestSignal AskProfile, JoinFriendRequestSignal JoinFriend,
-    JoinTableResponseSignal JoinAnswer, QuellinResponseFailedSignal Failed);
+public sealed record FriendsListSignals(FriendsRetrievedSignal Retrieved, FriendListRetrievedSignal StatusRetrieved,
+    FriendListUpdatedSignal Updated, InGameNotificationInviteFriendsSignal Invite, StartLoginSignal StartLogin,
+    UserProfileRequestSignal AskProfile, JoinFriendRequestSignal JoinFriend, JoinTableResponseSignal JoinAnswer,
+    QuellinResponseFailedSignal Failed);

@@ -97,7 +97,9 @@ public sealed class FriendsListScroller : Node, IRows
 
     void Reload(bool keepPosition)
     {
-        shown = isRemoving ? friends.FindAll(friend => friend.game_friend && friend.ShortName.StartsWith(search, StringComparison.CurrentCultureIgnoreCase)) : friends;
+        shown = isRemoving ? friends.FindAll(CanBeFound) : friends;
         list.Reload(keepPosition);
     }
+
+    bool CanBeFound(Friend friend) => friend.game_friend && friend.ShortName.StartsWith(search, StringComparison.CurrentCultureIgnoreCase);
 }

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Quellin.Game;
 
 /// <summary>The friends' button in the lobby, with the number of those who are online.</summary>
-public sealed class LobbyFriends(FriendsListController panel, UserModel userModel, FriendListRetrievedSignal retrieved, FriendListUpdatedSignal updated) : ILobbyAddOn
+public sealed class LobbyFriends(FriendsListController panel, UserModel userModel, FriendListRetrievedSignal retrieved,
+    FriendListUpdatedSignal updated) : ILobbyAddOn
 {
     public void AddTo(FancyLobbyView lobby)
     {

@@ -19,7 +19,8 @@ public sealed class NotInstalledFriend
 
     /// <summary>One of the names begins like this.</summary>
     public bool MatchName(string s) =>
-        new[] { first_name, last_name, GetLongName() }.Any(name => name?.StartsWith(s, StringComparison.InvariantCultureIgnoreCase) == true);
+        new[] { first_name, last_name, GetLongName() }.Any(name =>
+            name?.StartsWith(s, StringComparison.InvariantCultureIgnoreCase) == true);
 }
 
 public sealed class HttpFriends : IHttpApiResponse
@@ -78,7 +79,8 @@ public sealed class OnlineFriendsStatusCommand(INetworkService network, UserMode
 }
 
 /// <summary>A friend has come, gone, sat down or stood up.</summary>
-public sealed class OnlineFriendNotificationCommand(OnlineFriendNotificationResponse notice, UserModel userModel, FriendListUpdatedSignal updated) : Command
+public sealed class OnlineFriendNotificationCommand(OnlineFriendNotificationResponse notice, UserModel userModel,
+    FriendListUpdatedSignal updated) : Command
 {
     public override void Execute()
     {

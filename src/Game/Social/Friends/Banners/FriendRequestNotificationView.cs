@@ -14,7 +14,8 @@ public sealed class FriendRequestNotificationView : PlayerNotificationView
     readonly InboxService inbox;
     AddFriendResponse? request;
 
-    public FriendRequestNotificationView(INotificationService notifications, ProfilePictureHelper pictures, AddFriendRespondRequestSignal answer,
+    public FriendRequestNotificationView(INotificationService notifications, ProfilePictureHelper pictures,
+        AddFriendRespondRequestSignal answer,
         InboxService inbox) :
         base(notifications, buttons: 290)
     {
@@ -32,7 +33,8 @@ public sealed class FriendRequestNotificationView : PlayerNotificationView
         request = (AddFriendResponse)model.rawData!;
         Face.Show(Avatar.Blank);
         pictures.RequestProfilePicture($"{request.RequesterUid}", request.PlatformUid, request.PlatformType, Face);
-        Show($"{TextUtil.GetShortName(request.FullName)} wants to be your friend.", request.RequesterChips, (Icon.Star, $"Level {request.RequesterLevel}"));
+        Show($"{TextUtil.GetShortName(request.FullName)} wants to be your friend.", request.RequesterChips,
+            (Icon.Star, $"Level {request.RequesterLevel}"));
     }
 
     void Answer(int action)

@@ -17,7 +17,8 @@ public sealed class InviteNotificationView : PlayerNotificationView
     InviteUserResponse? response;
     Routine? countdown;
 
-    public InviteNotificationView(INotificationService notifications, LobbyModel lobby, ProfilePictureHelper pictures, LoadingWidgetService waiting,
+    public InviteNotificationView(INotificationService notifications, LobbyModel lobby, ProfilePictureHelper pictures,
+        LoadingWidgetService waiting,
         InvitationSignals signals) : base(notifications, buttons: 216)
     {
         this.lobby = lobby;
@@ -73,4 +74,5 @@ public sealed class InviteNotificationView : PlayerNotificationView
 }
 
 /// <summary>How an invitation is accepted, and what ends the wait for the table.</summary>
-public sealed record InvitationSignals(AcceptChallengeRequestSignal Accept, JoinTableResponseSignal JoinAnswer, QuellinResponseFailedSignal Failed);
+public sealed record InvitationSignals(AcceptChallengeRequestSignal Accept, JoinTableResponseSignal JoinAnswer,
+    QuellinResponseFailedSignal Failed);

@@ -37,7 +37,9 @@ public sealed class FriendsInvitePopup : Popup
     void AddWay(Icon sign, string name, Action? click = null)
     {
         float step = (Paper.Size.X + Gap) / Columns, shift = count < Columns ? 0 : step / 2;
-        var way = new DrawnButton(step - Gap, WayHeight, (canvas, area, press) => DrawWay(canvas, area, sign, name, press), click) { Name = name, Usable = click != null };
+        var way = new DrawnButton(step - Gap, WayHeight, (canvas, area, press) => DrawWay(canvas, area, sign, name, press), click);
+        way.Name = name;
+        way.Usable = click != null;
         Paper.Add(way, Place.TopLeft(shift + count % Columns * step, FirstWay + count / Columns * WayStep).ByEdge);
         count++;
     }

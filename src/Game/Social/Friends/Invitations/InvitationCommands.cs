@@ -27,7 +27,8 @@ public sealed class InviteUserResponseCommand(InviteUserResponse response, UserM
     bool CanCome()
     {
         var user = userModel.user;
-        return user.level >= LeastLevel && user.chips >= response.betAmount && lobby.CanJoinRoom(user, response.roomID) && !response.IsStale;
+        return user.level >= LeastLevel && user.chips >= response.betAmount && lobby.CanJoinRoom(user, response.roomID)
+            && !response.IsStale;
     }
 
     bool IsFree() => director.TopScene == QuellinScenes.LobbyScene && settings.Challenge && !tutorial.IsActive;

@@ -60,9 +60,11 @@ public interface ISharingService
 /// <summary>The ways of a computer: pages in the browser, the mail program and the clipboard.</summary>
 public sealed class EditorSharingService(Stage stage, AppModel app, INotificationService notifications) : ISharingService
 {
-    public void FacebookShare(string title, string text, string url) => stage.Browser.Open($"{app.FacebookShareHost}sharer/sharer.php?u={Escape(url)}");
+    public void FacebookShare(string title, string text, string url) =>
+        stage.Browser.Open($"{app.FacebookShareHost}sharer/sharer.php?u={Escape(url)}");
 
-    public void TwitterShare(string text, string url) => stage.Browser.Open($"{app.TwitterShareHost}share?text={Escape(text)}&url={Escape(url)}");
+    public void TwitterShare(string text, string url) =>
+        stage.Browser.Open($"{app.TwitterShareHost}share?text={Escape(text)}&url={Escape(url)}");
 
     public void MailShare(string subject, string body) => stage.Browser.Mail(subject, body);
 

@@ -29,7 +29,8 @@ sealed class ProfileCard : Node
         float width = Size.X - 2 * Edge;
         Add(picture, Place.Top(88));
         friend = Add(new Button("Add friend", Kind.Go, () => FriendClicked?.Invoke()) { Size = new(width, 54) }, Place.Bottom(103));
-        block = Add(new Button("Block", Kind.Secondary, () => BlockClicked?.Invoke(!IsBlocked), Icon.Block) { Size = new(width, 50) }, Place.Bottom(39));
+        block = Add(new Button("Block", Kind.Secondary, () => BlockClicked?.Invoke(!IsBlocked), Icon.Block) { Size = new(width, 50) },
+            Place.Bottom(39));
         level.Place = Place.BottomLeft(24, 58).ByEdge;
         percentage.Place = Place.BottomRight(24, 58).ByEdge;
         progress = new(Size.X - 48, Palette.Amber) { Size = new(Size.X - 48, 20) };

@@ -5,7 +5,8 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>Opens the profile that the player asks for, wherever he does that, when the server has sent it.</summary>
-public sealed class ProfileOpener(ProfilePanel panel, LoadingWidgetService waiting, UserProfileRequestSignal asked, UserProfileSignal received)
+public sealed class ProfileOpener(ProfilePanel panel, LoadingWidgetService waiting, UserProfileRequestSignal asked,
+    UserProfileSignal received)
 {
     LoadingWidgetService.Ticket? wait;
     long awaited;

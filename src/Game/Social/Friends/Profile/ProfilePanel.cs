@@ -30,7 +30,8 @@ public sealed class ProfilePanel : FramedPanel
         statistics = new(page);
         report = new(page);
         messages.OnPaper = true;
-        tabs = Body.Add(new TabBar(["Statistics", "Messages", "Report"], ShowPage) { Size = new(page.X, 50) }, Place.TopLeft(PageLeft, 4).ByEdge);
+        tabs = Body.Add(new TabBar(["Statistics", "Messages", "Report"], ShowPage) { Size = new(page.X, 50) },
+            Place.TopLeft(PageLeft, 4).ByEdge);
         Body.Add(ownTitle, Place.TopLeft(PageLeft, 28) with { Pivot = new(0, 0.5f) });
         foreach (var node in new Node[] { statistics, messages, report })
         {

@@ -97,4 +97,5 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
 }
 
 /// <summary>What the player can ask of the server about somebody else.</summary>
-public sealed record ProfileRequests(AddFriendRequestSignal AddFriend, RemoveFriendRequestSignal RemoveFriend, BlockUserRequestSignal Block);
+public sealed record ProfileRequests(AddFriendRequestSignal AddFriend, RemoveFriendRequestSignal RemoveFriend,
+    BlockUserRequestSignal Block);

@@ -14,7 +14,8 @@ sealed class ProfileReport : Node
     const float WayHeight = 54, WayStep = 66;
 
     static readonly string[] Reasons = ["Cheating", "Insults", "Offensive name", "Spam", "Something else"];
-    static readonly string[] Ways = ["Tells the partner about cards", "Plays together with opponents", "Loses on purpose", "Lets a program play"];
+    static readonly string[] Ways = ["Tells the partner about cards", "Plays together with opponents", "Loses on purpose",
+        "Lets a program play"];
 
     readonly DropDown reason;
     readonly Node ways, message;
@@ -33,7 +34,8 @@ sealed class ProfileReport : Node
         ways = Add(new Node(), Place.All());
         ways.Add(new Label("In which way?", Text.Label, Palette.Ink), Place.TopLeft(0, 112) with { Pivot = new(0, 0.5f) });
         for (int i = 0; i < Ways.Length; i++) AddWay(i);
-        given = message.Add(new DrawnButton(size.X, 46, (canvas, area, _) => Options.Given(canvas, area, Ways[Math.Max(0, cheat - 1)]), TakeBack), Place.Top(96).ByEdge);
+        given = message.Add(new DrawnButton(size.X, 46, (canvas, area, _) =>
+            Options.Given(canvas, area, Ways[Math.Max(0, cheat - 1)]), TakeBack), Place.Top(96).ByEdge);
         text = message.Add(new TextField("What has happened?", changed: OnTextChanged) { MultiLine = true, MaxLength = LongestMessage });
         send = message.Add(new Button("Send report", Kind.Go, Send) { Size = new(220, 62) }, Place.BottomRight(0, 0).ByEdge);
         message.Add(place, Place.BottomLeft(0, 31) with { Pivot = new(0, 0.5f) });
