@@ -62,8 +62,10 @@ public class ListenerTests
         if (game.Get<IServiceProvider>().GetService(type) is { } service) return service;
         if (type.IsSubclassOf(typeof(Delegate)))
         {
-            var parameters = type.GetMethod("Invoke")!.GetParameters().Select(each => Expression.Parameter(each.ParameterType));
-            return Expression.Lambda(type, Expression.Empty(), parameters).Compile();
+            var call = type.GetMethod("Invoke")!;
+            var parameters = call.GetParameters().Select(each => Expression.Parameter(each.ParameterType));
+            Expression answer = call.ReturnType == typeof(void) ? Expression.Empty() : Expression.Constant(Make(call.ReturnType, game), call.ReturnType);
+            return Expression.Lambda(type, answer, parameters).Compile();
         }
         var constructor = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
             .Where(each => each.GetParameters().All(parameter => parameter.ParameterType != type)) // records can copy themselves
