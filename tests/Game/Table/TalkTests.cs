@@ -109,6 +109,24 @@ public class TalkTests
     }
 
     [Fact]
+    public async Task In_the_treasure_hunt_nobody_talks()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (anna, ben) = (await world.SignedIn(), await world.SignedIn());
+        foreach (var player in (Client[])[anna, ben]) await player.EnterMap();
+        foreach (var player in (Client[])[anna, ben]) await player.Click("5,000");
+        await anna.Until(() => anna.Get<GameModel>().isGameInProgress && ben.Get<GameModel>().isGameInProgress);
+        await OpenPanel(anna);
+        Assert.True(anna.Shows("You cannot chat in\nTreasure Hunt table"));
+        Assert.False(anna.Offers("Hello"));
+        anna.Snapshot("table-chat-hunt");
+        anna.Stage.Type(new KeyPress(Key.Escape));
+        anna.Get<SendGiftRequestSignal>().Dispatch(5, (short)ben.Get<GameModel>().MyPosition);
+        await ben.Run(2);
+        await ben.Until(() => ben.Find<GiftObject>(gift => gift is { Image: not null, Moving: false }) != null);
+    }
+
+    [Fact]
     public async Task A_phrase_can_be_changed_and_an_empty_one_says_nothing()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
