@@ -1,8 +1,8 @@
 namespace Quellin.Server;
 
 /// <summary>
-/// The server's days. Tests move them on with "days N"; the clock (<see cref="Loop.Now"/>) stays as it is. So whatever is counted in days or
-/// shown as a date goes by the calendar, and whatever is counted in seconds or hours by the clock.
+/// The server's days. Tests move them on with "days N"; the clock (<see cref="Loop.Now"/>) stays as it is. So whatever is counted in days
+/// or shown as a date goes by the calendar, and whatever is counted in seconds or hours by the clock.
 /// </summary>
 sealed class Calendar(Loop loop, SavedState state)
 {

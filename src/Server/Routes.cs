@@ -28,7 +28,7 @@ sealed class Routes(Action<string> log)
     /// <summary>Answers an HTTP call by the name of its "action" or "data".</summary>
     public void Http(string name, Func<HttpCall, JsonNode?> answer) => Http(name, call => Task.FromResult(answer(call)));
 
-    /// <summary>The same for an answer that takes a while, such as one that waits for a file. Only what comes before the first await is on the loop.</summary>
+    /// <summary>The same for an answer that takes a while. Only what comes before the first await is on the loop.</summary>
     public void Http(string name, Func<HttpCall, Task<JsonNode?>> answer) => calls.Add(name, answer);
 
     /// <summary>Answers any address below <see cref="LocalServer.HttpBase"/>. Anybody may call it, and it runs on another thread.</summary>

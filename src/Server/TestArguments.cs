@@ -7,7 +7,8 @@ sealed class TestArguments(People people, string[] words)
 {
     public int Count => words.Length;
 
-    public string Word(int index) => index < words.Length ? words[index] : throw new ArgumentException("The test command needs more words.");
+    public string Word(int index) =>
+        index < words.Length ? words[index] : throw new ArgumentException("The test command needs more words.");
 
     public int Number(int index) => int.Parse(Word(index), CultureInfo.InvariantCulture);
 

@@ -6,7 +6,7 @@ namespace Quellin.Server;
 /// <param name="Argument">What stands behind the colon of the name, as in "messages_between:1001"; else empty.</param>
 sealed record HttpCall(Person Person, HttpRequest Request, IFormCollection Form, string Argument = "")
 {
-    /// <summary>The address of this server, with a slash at the end. It changes with each start, so make links anew for each answer.</summary>
+    /// <summary>The address of this server, with a slash at the end. It changes with each start, so make links for each answer.</summary>
     public string HttpBase => $"http://127.0.0.1:{Request.HttpContext.Connection.LocalPort}/";
 
     /// <summary>A field of the form or, if it has none of that name, of the address. Empty if there is neither.</summary>

@@ -57,7 +57,8 @@ sealed class LoginAnswer(Loop loop, Listener listener, Routes routes)
             ["status"] = 0,
             ["status_left"] = 0,
             ["popup_data"] = new JsonObject { ["rate"] = new JsonObject { ["show"] = !account.HidesRatePopup } },
-            ["active_bans"] = new JsonObject(account.Bans.Select(ban => KeyValuePair.Create(ban.Key.ToString(), (JsonNode?)loop.SecondsUntil(ban.Value)))),
+            ["active_bans"] = new JsonObject(account.Bans.Select(ban =>
+                KeyValuePair.Create(ban.Key.ToString(), (JsonNode?)loop.SecondsUntil(ban.Value)))),
             ["open_inbox_uid"] = 0,
             ["hvid"] = account.Id,
             ["halvex_auth_token"] = person.Token,

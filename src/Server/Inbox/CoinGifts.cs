@@ -29,7 +29,8 @@ sealed class CoinGifts(Calendar calendar, People people, Inbox inbox)
     bool Send(Person from, Person? to)
     {
         bool isAllowed = to is not null && from.IsFriendOf(to) && !from.IsSeparatedFrom(to) && !HasSent(from, to.Account.Id);
-        if (!isAllowed || !inbox.Notify(to!, from, NotificationType.SENDCOINS, $"{from.Account.FullName} sent you {Coins} coins.")) return false;
+        string text = $"{from.Account.FullName} sent you {Coins} coins.";
+        if (!isAllowed || !inbox.Notify(to!, from, NotificationType.SENDCOINS, text)) return false;
         from.Account.Mailbox.CoinsSent[to!.Account.Id] = calendar.Today;
         return true;
     }

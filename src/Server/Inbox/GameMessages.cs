@@ -112,7 +112,8 @@ sealed class GameMessages(Inbox inbox)
         if (!box.IsWelcomed)
         {
             box.IsWelcomed = true;
-            Send(call.Person, "Welcome to Quellin!\nHere are 1,000 coins for a good start.", new() { Gift = WelcomeGift, HasPicture = true });
+            var gift = new Extras { Gift = WelcomeGift, HasPicture = true };
+            Send(call.Person, "Welcome to Quellin!\nHere are 1,000 coins for a good start.", gift);
         }
         login["user"]!["open_inbox_uid"] = ChooseMessageToOpen(box);
     }
@@ -124,7 +125,8 @@ sealed class GameMessages(Inbox inbox)
             .Where(message => message.Extras is { Button: not "watch" }).ToList();
         var due = unread.Find(message => message.Extras!.Opening is AutoOpening.Due);
         due?.Extras!.Opening = AutoOpening.Done;
-        foreach (var message in unread.Where(message => message.Extras!.Opening is AutoOpening.New)) message.Extras!.Opening = AutoOpening.Due;
+        foreach (var message in unread)
+            if (message.Extras!.Opening is AutoOpening.New) message.Extras.Opening = AutoOpening.Due;
         return due?.Author ?? 0;
     }
 

@@ -12,17 +12,24 @@ sealed class InboxCalls(Calendar calendar, People people, Inbox inbox, CoinGifts
         routes.Http("message_box", ListAll);
         routes.Http("messages_between", ReadConversation);
         routes.Http("send_message", call => inbox.Send(call.Person, people.Find(Number(call["friend_uid"])), call["message"]));
-        routes.Http("delete_message", call => Delete(call.Person, box => box.Conversations.RemoveAll(other => other.With == Number(call["friend_uid"]))));
-        routes.Http("delete_notification", call => Delete(call.Person, box => box.Notifications.RemoveAll(other => other.Id == Number(call["id"]))));
+        routes.Http("delete_message", call => DeleteConversation(call.Person, Number(call["friend_uid"])));
+        routes.Http("delete_notification", call => DeleteNotification(call.Person, Number(call["id"])));
         routes.OnConnected(person => Inbox.TellUnread(person, always: true));
     }
 
     static long Number(string text) => long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : 0;
 
-    // True also for what is gone already: the client asks again when an answer is lost.
-    static bool Delete(Person person, Action<Mailbox> remove)
+    // Both are true also for what is gone already: the client asks again when an answer is lost.
+    static bool DeleteConversation(Person person, long with)
     {
-        remove(person.Account.Mailbox);
+        person.Account.Mailbox.Conversations.RemoveAll(conversation => conversation.With == with);
+        Inbox.TellUnread(person);
+        return true;
+    }
+
+    static bool DeleteNotification(Person person, long id)
+    {
+        person.Account.Mailbox.Notifications.RemoveAll(notification => notification.Id == id);
         Inbox.TellUnread(person);
         return true;
     }
@@ -34,7 +41,8 @@ sealed class InboxCalls(Calendar calendar, People people, Inbox inbox, CoinGifts
         {
             ["messages"] = List(box.Conversations, conversation => conversation.IsRead,
                 conversation => Describe(conversation.Last, conversation.With, conversation.IsRead, call.HttpBase)),
-            ["notifications"] = List(box.Notifications, notification => notification.IsRead, notification => Describe(call.Person, notification)),
+            ["notifications"] = List(box.Notifications, notification => notification.IsRead,
+                notification => Describe(call.Person, notification)),
         };
         foreach (var notification in box.Notifications) notification.IsRead = true; // The player sees them now.
         Inbox.TellUnread(call.Person);
@@ -66,7 +74,11 @@ sealed class InboxCalls(Calendar calendar, People people, Inbox inbox, CoinGifts
     JsonObject Describe(Message message, long side, bool isRead, string httpBase)
     {
         var account = people.Find(side)?.Account;
-        var parameters = new JsonObject { ["first_name"] = account?.FirstName ?? GameMessages.SenderName, ["last_name"] = account?.LastName ?? "" };
+        var parameters = new JsonObject
+        {
+            ["first_name"] = account?.FirstName ?? GameMessages.SenderName,
+            ["last_name"] = account?.LastName ?? "",
+        };
         if (message.Extras is { } extras) GameMessages.Describe(extras, parameters, httpBase);
         var row = DescribeSide(side, account);
         row["id"] = $"{message.Id}";

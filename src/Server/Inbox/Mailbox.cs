@@ -107,7 +107,14 @@ sealed class Extras
     public AutoOpening Opening { get; set; }
 
     /// <summary>For another message of the same kind.</summary>
-    public Extras Copy() => new() { Gift = Gift, Button = Button, HasPicture = HasPicture, Campaign = Campaign, Parameters = Parameters?.DeepClone().AsObject() };
+    public Extras Copy() => new()
+    {
+        Gift = Gift,
+        Button = Button,
+        HasPicture = HasPicture,
+        Campaign = Campaign,
+        Parameters = Parameters?.DeepClone().AsObject(),
+    };
 }
 
 /// <summary>Whether a message of the game opens by itself: once, at the next sign-in after the one at which it was new.</summary>

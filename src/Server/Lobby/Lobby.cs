@@ -44,13 +44,20 @@ sealed class Lobby(People people, Tables tables)
             person.Refuse(ProtocolConstants.joinRoomCommand, Refusal.Other);
         else if (room.Type is RoomType.Classic)
             tables.Enter(person, room, ProtocolConstants.joinRoomCommand);
-        else if (room.Refuses(person.Account, room.Bet, isSolo: !room.HasTeams || room.HasSolo && person.Account.IsBanned(BanType.partnership)) is not Refusal.None and var why)
-            person.Refuse(ProtocolConstants.joinRoomCommand, why is Refusal.LevelTooLow ? Refusal.LevelTooLowForRoom : why);
-        else
+        else ShowTables(person, room);
+    }
+
+    static void ShowTables(Person person, Room room)
+    {
+        bool playsSolo = !room.HasTeams || room.HasSolo && person.Account.IsBanned(BanType.partnership);
+        var why = room.Refuses(person.Account, room.Bet, playsSolo);
+        if (why is not Refusal.None)
         {
-            person.Room = room;
-            person.Send(new JoinRoomResponse { roomType = room.Type, roomID = room.Id });
+            person.Refuse(ProtocolConstants.joinRoomCommand, why is Refusal.LevelTooLow ? Refusal.LevelTooLowForRoom : why);
+            return;
         }
+        person.Room = room;
+        person.Send(new JoinRoomResponse { roomType = room.Type, roomID = room.Id });
     }
 
     void Leave(Person person, LeaveRoomRequest request)
@@ -76,7 +83,8 @@ sealed class Lobby(People people, Tables tables)
 
     void PlayNow(Person person, PlayNowRequest play)
     {
-        var room = person.Room is { Type: RoomType.Vip or RoomType.Solo or RoomType.Tamble } here ? here : Room.For(play.gameType, person.Account.Balance, person.Account.Level);
+        bool staysHere = person.Room is { Type: RoomType.Vip or RoomType.Solo or RoomType.Tamble };
+        var room = staysHere ? person.Room! : Room.For(play.gameType, person.Account.Balance, person.Account.Level);
         tables.Enter(person, room, play.Command);
     }
 

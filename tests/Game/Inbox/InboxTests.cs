@@ -229,6 +229,52 @@ public class InboxTests
         await player.Until(() => player.Shows("OTHERS (0)"));
     }
 
+    [Fact]
+    public async Task At_Facebook_coins_go_back_in_batches_also_when_a_dialog_is_cancelled()
+    {
+        await using var world = await World.Open();
+        var ann = world.Join(hasFacebook: true);
+        await ann.EnterLobby();
+        ann.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Switch);
+        await ann.Click("Let the game see my friends");
+        await ann.Fill("Name", "Ann");
+        await ann.Click("Log in");
+        await ann.Click("Move");
+        await ann.Until(() => ann.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
+        world.Server.Do($"crowd {ann.UserId} 120 facebook");
+        world.Server.Do($"coins {ann.UserId}");
+        long chips = Chips(ann);
+        await ann.Click("Inbox");
+        await ann.Click("Accept and send to all");
+        foreach (var (friends, answer) in new[] { (49, "Send"), (49, "Cancel"), (22, "Send") })
+        {
+            await ann.Until(() => ann.Shows($"To {friends} friends"));
+            await ann.Click(answer);
+        }
+        await ann.Run(4); // the last call goes out
+        Assert.Equal(chips + 12_000, Chips(ann));
+        ann.Restart();
+        await ann.EnterLobby();
+        await ann.Until(() => ann.Get<UserModel>().friends.Count(friend => friend.HasSentCoins()) == 120);
+    }
+
+    [Fact]
+    public async Task A_player_writes_from_a_profile()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        Write(ben, ada, "Are you in for a round tonight?");
+        ada.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
+        await ada.Until(() => ada.Shows("Add friend"));
+        ada.Find<TabBar>()!.Selected = 1;
+        await ada.Until(() => ada.Shows("Are you in for a round tonight?"));
+        await ada.Fill("Write a message", "Of course! Give me five minutes, I am just finishing a solo game.");
+        ada.Press("Send");
+        await ada.Fill("Write a message", "See you at the ta");
+        ada.Snapshot("lobby-profile-messages");
+        await ben.Until(() => Unread(ben) == Greetings + 1);
+    }
+
     static int Unread(Client player) =>
         int.TryParse(player.Find<FooterButton>(button => button.Name == "Inbox")!.News, out int count) ? count : 0;
 

@@ -68,7 +68,8 @@ public sealed class InboxTests : IAsyncLifetime
     [InlineData("friend_uid=1002&message=+%09+")]
     [InlineData("friend_uid=1002&message=", 501)]
     [InlineData("friend_uid=1002&message=banned", 0, "ban 1001 voice 1")]
-    public async Task A_message_that_may_not_be_sent_is_refused_and_reaches_nobody(string fields, int length = 0, string command = "limit 3")
+    public async Task A_message_that_may_not_be_sent_is_refused_and_reaches_nobody(
+        string fields, int length = 0, string command = "limit 3")
     {
         house.Server.Do(command);
         Assert.False(await Does(ada, $"action=send_message&{fields}{new string('x', length)}"));
@@ -92,11 +93,13 @@ public sealed class InboxTests : IAsyncLifetime
         Assert.False(await Does(ada, "action=send_coins&friend_uid=1002"));
         Assert.False(await Does(ada, "action=send_coins&friend_uid=1001"));
         var gift = (await Notifications(ben)).Single()!;
-        Assert.Equal(("SENDCOINS", "Guest1001 sent you 100 coins.", 0), ((string)gift["type"]!, (string)gift["notification"]!, (int)gift["expired"]!));
+        Assert.Equal(("SENDCOINS", 0), ((string)gift["type"]!, (int)gift["expired"]!));
+        Assert.Equal("Guest1001 sent you 100 coins.", (string)gift["notification"]!);
 
         var chips = await Chips(ben);
         Assert.False(await Does(ada, $"action=accept_coins&notification_id={gift["id"]}"));
-        await ben.Call($"action=accept_all_coins&notification_ids={gift["id"]},{gift["id"]},x,999,{string.Join(',', Enumerable.Repeat("5", 1000))}");
+        string others = string.Join(',', Enumerable.Repeat("5", 1000));
+        await ben.Call($"action=accept_all_coins&notification_ids={gift["id"]},{gift["id"]},x,999,{others}");
         Assert.False(await Does(ben, $"action=accept_coins&notification_id={gift["id"]}"));
         Assert.Equal(chips + 100, await Chips(ben));
         Assert.Equal("ACCEPTCOINS", (string)(await Notifications(ada)).Single()!["type"]!);
@@ -166,7 +169,7 @@ public sealed class InboxTests : IAsyncLifetime
     {
         var random = new Random(4);
         Client[] players = [ada, ben, await Client.Enter(house.Server, "cara", clock), await Client.Enter(house.Server, "dan", clock)];
-        foreach (var (one, other) in new[] { (1001, 1003), (1001, 1004), (1002, 1003), (1003, 1004) }) house.Server.Do($"friends {one} {other}");
+        foreach (string pair in new[] { "1001 1003", "1001 1004", "1002 1003", "1003 1004" }) house.Server.Do($"friends {pair}");
         var before = new long[4];
         var accepted = new long[4];
         for (int player = 0; player < 4; player++) before[player] = await Chips(players[player]);
@@ -204,7 +207,8 @@ public sealed class InboxTests : IAsyncLifetime
         return new([.. rows.Where(row => (string?)row!["parameters"]!["button"] != "watch").Select(row => row!.DeepClone())]);
     }
 
-    static async Task<JsonArray> Notifications(Client client) => (await client.Call("data=message_box"))["message_box"]!["notifications"]!["data"]!.AsArray();
+    static async Task<JsonArray> Notifications(Client client) =>
+        (await client.Call("data=message_box"))["message_box"]!["notifications"]!["data"]!.AsArray();
 
     static async Task<string[]> Texts(Client client) => [.. (await Messages(client)).Select(message => (string)message!["message"]!)];
 

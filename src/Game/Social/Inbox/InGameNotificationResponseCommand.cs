@@ -7,22 +7,24 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Fetches a notice of the server and shows it as a banner with its button.</summary>
-public sealed class InGameNotificationResponseCommand(InGameNotificationResponse response, UserModel userModel, CheckMessageBoxSuccessSignal unreadChanged,
-    QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications, NoticeButtons buttons) : Command
+public sealed class InGameNotificationResponseCommand(InGameNotificationResponse response, UserModel userModel,
+    CheckMessageBoxSuccessSignal unreadChanged, QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications, NoticeButtons buttons) : Command
 {
     public override void Execute()
     {
         if (!response.isSuccess()) return;
         if (response.shouldIncrementUnreadCount) unreadChanged.Dispatch(++userModel.numberOfUnreadMessages);
         string id = response.messageId.ToString(CultureInfo.InvariantCulture);
-        var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "get_online_notification").AddFormField("id", id);
-        http.Send<HttpOnlineNotificationWrapper>(request.EnableLog(), answer => Show(answer.get_online_notification!, id));
+        var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST)
+            .AddParameter("data", "get_online_notification").AddFormField("id", id).EnableLog();
+        http.Send<HttpOnlineNotificationWrapper>(request, answer => Show(answer.get_online_notification!, id));
     }
 
     void Show(HttpOnlineNotification notice, string id)
     {
         if (notice.button == SystemMessageButtonConstants.FriendRequest) return; // it has a banner of its own
-        notifications.AddNotification(new NotificationModel(notice.message) { visibleTimeout = notice.time, actionModel = buttons.Find(notice, id) });
+        var button = buttons.Find(notice, id);
+        notifications.AddNotification(new NotificationModel(notice.message) { visibleTimeout = notice.time, actionModel = button });
     }
 }
 
@@ -44,8 +46,8 @@ public sealed class HttpOnlineNotification
 }
 
 /// <summary>What the button of a notice says and does.</summary>
-public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications, Stage stage, AppModel app,
-    UserModel userModel, OpenBuyCoinsPanelSignal openBuyCoins, InGameNotificationInviteFriendsSignal invite, PlayNowRequestSignal playNow,
+public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications,
+    Stage stage, AppModel app, UserModel userModel, OpenBuyCoinsPanelSignal openBuyCoins, InGameNotificationInviteFriendsSignal invite, PlayNowRequestSignal playNow,
     StartPurchaseProductSignal purchase)
 {
     static readonly PurchaseEventData Origin = new(PurchaseCategory.Inbox, PurchaseType.ShopButton);
@@ -57,7 +59,7 @@ public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager req
         { button: SystemMessageButtonConstants.InviteFriends } => new("INVITE", invite.Dispatch),
         { button: SystemMessageButtonConstants.PlayNow } => new("PLAY NOW", () => playNow.Dispatch(GameStartTypeHTrack.PlayNow)),
         { button: SystemMessageButtonConstants.FanPage } => new("LIKE", () => stage.Browser.Open(app.FacebookFanPageUrl)),
-        { button: SystemMessageButtonConstants.Go } => Browser.Accepts(notice.golink) ? new("GO!", () => stage.Browser.Open(notice.golink)) : null,
+        { button: SystemMessageButtonConstants.Go } when Browser.Accepts(notice.golink) => new("GO!", () => stage.Browser.Open(notice.golink)),
         { button.Length: > 0 } => null,
         { gift: > 0 } => new("COLLECT", () => Collect(id)),
         { sale_item_id.Length: > 0 } => new("BUY NOW", () => Buy(notice.sale_item_id)),

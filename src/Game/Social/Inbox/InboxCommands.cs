@@ -5,7 +5,8 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>The server says how many messages are unread.</summary>
-public sealed class CheckMessageBoxResponseCommand(CheckMessageBoxResponse response, UserModel userModel, CheckMessageBoxSuccessSignal success) : Command
+public sealed class CheckMessageBoxResponseCommand(CheckMessageBoxResponse response, UserModel userModel, CheckMessageBoxSuccessSignal success) :
+    Command
 {
     public override void Execute()
     {
@@ -16,15 +17,18 @@ public sealed class CheckMessageBoxResponseCommand(CheckMessageBoxResponse respo
 }
 
 /// <summary>Asks how many messages are unread.</summary>
-public sealed class UnreadMessageCountCommand(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, CheckMessageBoxSuccessSignal success) : Command
+public sealed class UnreadMessageCountCommand(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel,
+    CheckMessageBoxSuccessSignal success) : Command
 {
-    public override void Execute() =>
-        http.Send<InboxUnreadMessageCountResponse>(requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "message_box_count").EnableLog(),
-            answer =>
-            {
-                userModel.numberOfUnreadMessages = answer.message_box_count!.Value;
-                success.Dispatch(userModel.numberOfUnreadMessages);
-            });
+    public override void Execute()
+    {
+        var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "message_box_count").EnableLog();
+        http.Send<InboxUnreadMessageCountResponse>(request, answer =>
+        {
+            userModel.numberOfUnreadMessages = answer.message_box_count!.Value;
+            success.Dispatch(userModel.numberOfUnreadMessages);
+        });
+    }
 
     sealed class InboxUnreadMessageCountResponse : IHttpApiResponse
     {

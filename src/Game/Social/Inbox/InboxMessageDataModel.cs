@@ -52,7 +52,7 @@ public sealed class InboxMessageDataModel : IInboxItem
             SystemMessageButtonConstants.TreasureHunt => InboxActionType.TreasureHunt,
             SystemMessageButtonConstants.Subscribe => InboxActionType.Subscribe,
             SystemMessageButtonConstants.Watch => InboxActionType.Watch,
-            _ when !string.IsNullOrEmpty(parameters.buy_item_ios) || !string.IsNullOrEmpty(parameters.buy_item_android) => InboxActionType.BuyNow,
+            _ when parameters is { buy_item_ios.Length: > 0 } or { buy_item_android.Length: > 0 } => InboxActionType.BuyNow,
             _ => InboxActionType.None,
         };
     }

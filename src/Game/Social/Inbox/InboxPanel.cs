@@ -20,7 +20,8 @@ public sealed class InboxPanel : PagePanel
     long openMessagesBetweenUid;
     bool isAutoOpen;
 
-    public InboxPanel(InboxMessageScroller messages, InboxNotificationScroller notifications, InboxMessageController page) : base("Inbox", Width)
+    public InboxPanel(InboxMessageScroller messages, InboxNotificationScroller notifications, InboxMessageController page) :
+        base("Inbox", Width)
     {
         Messages = messages;
         Notifications = notifications;

@@ -89,7 +89,8 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
     void Act(string action, (string Name, string Value)[] fields, Action? onSuccess = null, Action? onError = null) =>
         ApiCall<ActionResponse>("action", action, fields, _ => onSuccess?.Invoke(), onError);
 
-    void ApiCall<T>(string kind, string name, (string Name, string Value)[] fields, Action<T> onSuccess, Action? onError) where T : class, IHttpApiResponse
+    void ApiCall<T>(string kind, string name, (string Name, string Value)[] fields, Action<T> onSuccess, Action? onError)
+        where T : class, IHttpApiResponse
     {
         var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter(kind, name).EnableBriefLog();
         foreach (var (field, value) in fields) request.AddFormField(field, value);

@@ -23,8 +23,9 @@ public sealed class CollectBehaviour(InboxService inbox, INotificationService no
     {
         ActionButton.Usable = false;
         string gift = Model.GetGiftAmount().ToChipFormat(showMillions: false);
+        var thanks = new NotificationModel($"You have collected the {gift} prize.") { icon = Icon.Gift, customSfx = "Buy coins" };
         inbox.ClaimGiftedCoins(Model.id ?? "",
-            () => notifications.AddNotification(new NotificationModel($"You have collected the {gift} prize.") { icon = Icon.Gift, customSfx = "Buy coins" }),
+            () => notifications.AddNotification(thanks),
             () => notifications.AddNotification("An error occurred, please try again later."));
     }
 

@@ -23,7 +23,8 @@ abstract class InboxCell : Node
         sender.Add(picture, Place.Center());
         Add(text, Place.Left(TextLeft, 14).ByEdge);
         Add(date, Place.Left(TextLeft, -18).ByEdge);
-        this.action = Add(new Button(action, Kind.Secondary, () => ActionClicked?.Invoke()) { Size = new(ActionWidth, 54) }, Place.Right(Right + 170));
+        this.action = Add(new Button(action, Kind.Secondary, () => ActionClicked?.Invoke()), Place.Right(Right + 170));
+        this.action.Size = new(ActionWidth, 54);
         Add(new Button(dismiss, Kind.Ghost, () => DismissClicked?.Invoke()) { Sound = "Close-Back" }, Place.Right(Right + 54));
     }
 

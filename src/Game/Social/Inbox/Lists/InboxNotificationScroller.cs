@@ -15,8 +15,9 @@ public sealed class InboxNotificationScroller : InboxScroller<InboxNotificationD
     public InboxNotificationScroller(ProfilePictureHelper pictures)
     {
         this.pictures = pictures;
-        acceptAll = Add(new Button("Accept and send to all", Kind.Go, () => AcceptAllClicked?.Invoke(), Icon.Gift) { Size = new(420, 66), Active = false },
-            Place.Bottom(18).ByEdge);
+        acceptAll = Add(new Button("Accept and send to all", Kind.Go, () => AcceptAllClicked?.Invoke(), Icon.Gift), Place.Bottom(18).ByEdge);
+        acceptAll.Size = new(420, 66);
+        acceptAll.Active = false;
     }
 
     public event Action? AcceptAllClicked;

@@ -50,7 +50,8 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         Rebuild(keepPlace: false);
     }
 
-    public float RowSize(int index) => rows[index] switch { { Item: not null } => ItemHeight, { IsTitle: true } => TitleHeight, _ => TextHeight };
+    public float RowSize(int index) =>
+        rows[index].Item != null ? ItemHeight : rows[index].IsTitle ? TitleHeight : TextHeight;
 
     public Node FillRow(int index, RowList list)
     {
@@ -73,7 +74,7 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
     /// <summary>All rows were laid out anew.</summary>
     protected virtual void OnRebuilt() { }
 
-    /// <summary>Slides the row out and then closes the gap. The list may change meanwhile, so the motion belongs to it and not to the row.</summary>
+    /// <summary>Slides the row out and then closes the gap. The motion belongs to the list, which may give the row to another item.</summary>
     protected void Dismiss(T item)
     {
         if (!leaving.TryAdd(item, 0)) return;

@@ -29,8 +29,8 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     long friendId;
     int request;
 
-    public InboxMessagesBetweenScroller(InboxService inbox, UserModel userModel, ProfilePictureHelper pictures, BlockUserRequestSignal blockUser,
-        UserProfileRequestSignal askProfile, INotificationService notifications, LoadingWidgetService waiting)
+    public InboxMessagesBetweenScroller(InboxService inbox, UserModel userModel, ProfilePictureHelper pictures,
+        BlockUserRequestSignal blockUser, UserProfileRequestSignal askProfile, INotificationService notifications, LoadingWidgetService waiting)
     {
         this.inbox = inbox;
         this.userModel = userModel;
@@ -41,9 +41,11 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         this.waiting = waiting;
         Add(new Drawing(DrawGround), Place.All());
         list = Add(new RowList(this, Vector2.One, onPaper: false));
-        input = Add(new TextField("Write a message", changed: OnMessageTextValueChanged) { MaxLength = LongestMessage }, Place.BottomLeft(0, 0).ByEdge);
+        input = Add(new TextField("Write a message", changed: OnMessageTextValueChanged), Place.BottomLeft(0, 0).ByEdge);
+        input.MaxLength = LongestMessage;
         input.Entered += OnSendButtonClicked;
-        send = Add(new Button("Send", Kind.Go, OnSendButtonClicked) { Size = new(SendWidth, WriterHeight) }, Place.BottomRight(0, 0).ByEdge);
+        send = Add(new Button("Send", Kind.Go, OnSendButtonClicked), Place.BottomRight(0, 0).ByEdge);
+        send.Size = new(SendWidth, WriterHeight);
         BlockButton = new("Block", Kind.Ghost, OnBlockButtonClicked, Icon.Block) { Size = new(150, 50) };
     }
 
@@ -57,7 +59,8 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
 
     bool HasWriter => input.Active;
 
-    public void Show(InboxMessageDataModel model) => Show(model.friend_uid, withWriter: !model.IsSystemMessage, withOverlay: !model.HasImage);
+    public void Show(InboxMessageDataModel model) =>
+        Show(model.friend_uid, withWriter: !model.IsSystemMessage, withOverlay: !model.HasImage);
 
     public void ShowForProfilePanel(User friend) => Show(friend.longUID, withWriter: true, withOverlay: true);
 
@@ -114,8 +117,9 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
 
     float GroundHeight => Size.Y - (HasWriter ? WriterHeight + WriterGap : 0);
 
-    float HeightOf(InboxMessageDataModel message) =>
-        message.IsSystemMessage ? InboxGameMessageCell.HeightOf(message, list.Size.X) : InboxMessagesBetweenCell.HeightOf(message, list.Size.X);
+    float HeightOf(InboxMessageDataModel message) => message.IsSystemMessage
+        ? InboxGameMessageCell.HeightOf(message, list.Size.X)
+        : InboxMessagesBetweenCell.HeightOf(message, list.Size.X);
 
     void Show(long friend, bool withWriter, bool withOverlay)
     {
