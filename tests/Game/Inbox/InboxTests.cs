@@ -275,6 +275,28 @@ public class InboxTests
         await ben.Until(() => Unread(ben) == Greetings + 1);
     }
 
+    [Fact]
+    public async Task A_watcher_goes_to_a_table_of_his_own_by_the_inbox()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        world.Server.Do($"friends {ada.UserId} {ben.UserId}");
+        await ben.EnterTable();
+        await ben.Until(() => ben.Get<GameModel>().isGameInProgress);
+        ada.Get<JoinFriendRequestSignal>().Dispatch($"{ben.UserId}");
+        var game = ada.Get<GameModel>();
+        await ada.Until(() => ada.Scene == QuellinScenes.GameScene && game.isGameInProgress && game.IsUserSpectator());
+        world.Server.Do($"mail {ada.UserId} playnow");
+        ada.Get<OpenInboxSignal>().Dispatch();
+        await ada.Until(() => ada.Shows("No new notifications."));
+        ada.Find<InboxPanel>()!.Find<TabBar>()!.Selected = 0;
+        await ada.Click("Read");
+        await ada.Click("PLAY NOW");
+        await ada.Until(() => !game.IsUserSpectator());
+        Assert.False(game.isGameInProgress);
+        await ada.Until(() => ada.Shows("Waiting for players...") && ada.Find<InboxPanel>() == null);
+    }
+
     static int Unread(Client player) =>
         int.TryParse(player.Find<FooterButton>(button => button.Name == "Inbox")!.News, out int count) ? count : 0;
 

@@ -18,8 +18,8 @@ public sealed class LobbyInbox(InboxPanel panel, UserModel userModel, CheckMessa
     }
 }
 
-/// <summary>At a table nothing but <see cref="OpenInboxSignal"/> opens the inbox.</summary>
-public sealed class TableInbox(InboxPanel panel, OpenInboxSignal openInbox) : ITableAddOn
+/// <summary>At a table nothing but <see cref="OpenInboxSignal"/> opens the inbox. Its button may lead to another table.</summary>
+public sealed class TableInbox(InboxPanel panel, OpenInboxSignal openInbox, JoinTableSignal joinedTable) : ITableAddOn
 {
     public bool InPractice => false;
 
@@ -27,6 +27,7 @@ public sealed class TableInbox(InboxPanel panel, OpenInboxSignal openInbox) : IT
     {
         table.Panels.Add(panel);
         table.Listen(openInbox, () => panel.Show(InboxMode.NOTIFICATION_LIST));
+        table.Listen(joinedTable, _ => panel.Close());
     }
 }
 
