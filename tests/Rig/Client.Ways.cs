@@ -42,6 +42,14 @@ public sealed partial class Client
         Stage.Move(new(0, 0)); // nothing lies below the pointer
     }
 
+    /// <summary>Presses the card of a room, wherever the row of rooms stands.</summary>
+    public void ChooseRoom(string name)
+    {
+        var card = Find<FancyCarouselItem>(card => card.Name == name) ?? throw new InvalidOperationException($"There is no room {name}: {string.Join(" | ", Texts)}");
+        Find<ScrollView>()!.Reveal(card);
+        TryPress(card);
+    }
+
     /// <summary>Goes from the lobby to a table where the player has a seat.</summary>
     /// <param name="room">1: partners, 6: everybody for himself, 15: no bids.</param>
     public async Task EnterTable(int room = 1)

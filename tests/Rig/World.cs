@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Quellin.Game;
 using Quellin.Server;
 
@@ -16,6 +17,7 @@ public sealed class World : IAsyncDisposable
     const int MaxLooks = 25;
     const int LooksAtOnce = 10; // the first looks follow each other at once: most work is done by then
 
+    readonly ConcurrentQueue<string> serverErrors = [];
     ServerOptions options;
     readonly List<Client> clients = [];
     readonly List<Func<(long Sent, long Received)>> otherTraffic = [];
@@ -23,7 +25,7 @@ public sealed class World : IAsyncDisposable
 
     World(ServerOptions options, Clock clock)
     {
-        this.options = options;
+        this.options = options with { Log = serverErrors.Enqueue };
         Clock = clock;
     }
 
@@ -110,7 +112,8 @@ public sealed class World : IAsyncDisposable
         foreach (var client in clients) client.Dispose();
         if (isServerUp) await StopServer();
         Directory.Delete(options.DataFolder, recursive: true);
-        var errors = clients.SelectMany((client, i) => client.Errors.Select(error => $"client {i + 1}: {error}")).ToList();
+        var errors = clients.SelectMany((client, i) => client.Errors.Select(error => $"client {i + 1}: {error}"))
+            .Concat(serverErrors.Select(error => $"server: {error}")).ToList();
         if (errors.Count > 0) throw new InvalidOperationException(string.Join('\n', errors.Prepend("The game's log has errors:")));
     }
 

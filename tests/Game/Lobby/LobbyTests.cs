@@ -10,7 +10,7 @@ public class LobbyTests
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
-        Tap(game, "Solo");
+        game.ChooseRoom("Solo");
         await game.Until(() => game.Shows("Sit"));
         Escape(game);
         await game.Until(() => game.Find<FancyCarouselItem>() != null);
@@ -22,7 +22,7 @@ public class LobbyTests
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
-        Tap(game, "Classic");
+        game.ChooseRoom("Classic");
         await game.Run(1);
         Assert.True(game.Shows("Points: -7/7"));
         Escape(game);
@@ -45,11 +45,11 @@ public class LobbyTests
         await using var world = await World.Open();
         var game = await world.SignedIn();
         game.Server.Do(fault);
-        Tap(game, "Solo");
+        game.ChooseRoom("Solo");
         await game.Until(() => game.Shows(words) || game.Shows("Sit"));
         if (game.Shows("Sit")) await game.Click("Sit");
         await game.Until(() => game.Shows(words));
-        if (game.Find<FancyCarouselItem>() != null) Tap(game, "Solo");
+        if (game.Find<FancyCarouselItem>() != null) game.ChooseRoom("Solo");
         await game.Click("Sit");
         await game.Until(() => game.Scene == QuellinScenes.GameScene);
     }
@@ -61,13 +61,13 @@ public class LobbyTests
         var game = await world.SignedIn();
         game.AllowErrors();
         game.Server.Do("delay 500");
-        Tap(game, "Practice");
+        game.ChooseRoom("Practice");
         game.Server.Do("cut 1");
         await game.Run(1);
         game.Server.Do("delay 0");
         await game.Until(() => game.Get<INetworkService>().IsConnected && game.Get<UserModel>().IsUserLoggedIn);
         await game.Run(1);
-        if (game.Scene == QuellinScenes.LobbyScene) Tap(game, "Practice");
+        if (game.Scene == QuellinScenes.LobbyScene) game.ChooseRoom("Practice");
         await game.Until(() => game.Scene == QuellinScenes.PracticeScene);
     }
 
@@ -79,7 +79,7 @@ public class LobbyTests
         game.Stage.Move(game.Find<ScrollView>()!.Middle);
         game.Stage.Wheel(new(0, -20));
         await game.Run(1);
-        Tap(game, "Practice");
+        game.ChooseRoom("Practice");
         await game.Until(() => game.Scene == QuellinScenes.PracticeScene);
         await game.Run(3);
         Escape(game);
@@ -95,7 +95,7 @@ public class LobbyTests
         int counts = 0, lists = 0;
         game.Get<LobbyUpdateRequestSignal>().Add(() => counts++);
         game.Get<TableListRequestSignal>().Add(() => lists++);
-        Tap(game, "Solo");
+        game.ChooseRoom("Solo");
         await game.Until(() => lists == 1);
         await game.Run(12);
         Assert.Equal((0, 3), (counts, lists));
@@ -134,12 +134,4 @@ public class LobbyTests
     }
 
     static void Escape(Client game) => game.Stage.Type(new KeyPress(Key.Escape));
-
-    static void Tap(Client game, string room)
-    {
-        var card = game.Find<FancyCarouselItem>(card => card.Name == room)!;
-        game.Find<ScrollView>()!.Reveal(card);
-        game.Stage.Press(card.Middle);
-        game.Stage.Release(card.Middle);
-    }
 }

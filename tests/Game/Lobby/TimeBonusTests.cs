@@ -58,8 +58,7 @@ public class TimeBonusTests
         await player.Run(1);
         Assert.True(player.Shows("Log in for free coins"));
         Press(player);
-        await player.Fill("E-mail address", "robin@example.org");
-        await player.Fill("Password", "secret");
+        await player.Fill("Name", "Robin");
         await player.Click("Log in");
         await player.Click("Move");
         await player.Until(() => player.Shows("Next bonus") || player.Shows("Collect"));

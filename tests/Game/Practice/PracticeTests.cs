@@ -21,7 +21,7 @@ public class PracticeTests
         Escape(game);
         await table.PlayUntil(() => Result() == null && table.Model.GameState == FsmState.PLAY_TURN_ME, 300);
         Escape(game); // there is nothing to lose: no question
-        await game.Until(() => game.Find<FancyCarouselItem>() is { } room && game.Stage.At(room.Middle) == room);
+        await game.Until(() => game.IsInLobby);
 
         Popup? Result() => game.Find<Popup>(popup => popup is RoundResultController or GameResultPopup);
     }
@@ -30,9 +30,7 @@ public class PracticeTests
     {
         var world = await World.Open(options => options with { Speed = 1 });
         var game = await world.SignedIn();
-        var card = game.Find<FancyCarouselItem>(room => room.Name == "Practice")!;
-        game.Stage.Press(card.Middle);
-        game.Stage.Release(card.Middle);
+        game.ChooseRoom("Practice");
         await game.Until(() => game.Scene == QuellinScenes.PracticeScene);
         return new(world, game);
     }
