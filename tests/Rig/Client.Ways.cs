@@ -23,10 +23,10 @@ public sealed partial class Client
     // It is there before it can be seen.
     bool HasWheel => Stage.Root.Find<DailyBonusController>() is { IsOpen: true };
 
-    /// <summary>The same, but the player leaves the wheel of the day if that is all that keeps him.</summary>
+    /// <summary>The same, but the player leaves the wheel of the day and a letter that has opened by itself.</summary>
     public bool ReachesLobby()
     {
-        if (HasWheel) Stage.Type(new KeyPress(Key.Escape));
+        if (HasWheel || Find<InboxPanel>() is { IsOpen: true }) Stage.Type(new KeyPress(Key.Escape));
         return IsInLobby;
     }
 

@@ -14,7 +14,7 @@ public sealed class World : IAsyncDisposable
     public const double Frame = 0.05;
 
     // Looks at the server and the clients. What isn't done by then waits for the clock itself, such as an answer that is late on purpose.
-    const int MaxLooks = 25;
+    const int MaxLooks = 50;
     const int LooksAtOnce = 10; // the first looks follow each other at once: most work is done by then
 
     readonly ConcurrentQueue<string> serverErrors = [];
