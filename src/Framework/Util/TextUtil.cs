@@ -14,6 +14,13 @@ public static class TextUtil
 
     static readonly NumberFormatInfo Numbers = (NumberFormatInfo)CultureInfo.InvariantCulture.NumberFormat.Clone();
 
+    /// <summary>Longer texts end in three dots, which count too.</summary>
+    public static string Truncate(string text, int maxChars)
+    {
+        var letters = new StringInfo(text);
+        return letters.LengthInTextElements > maxChars ? letters.SubstringByTextElements(0, maxChars - 3) + "..." : text;
+    }
+
     /// <summary>Such as 1,500 or 1.5 M. What isn't abbreviated has all its digits.</summary>
     public static string GetFormattedChipString(long value, string groupSeparator = ",",
         bool showThousands = false, bool showMillions = true, bool showBillions = true, bool useWhiteSpace = true)

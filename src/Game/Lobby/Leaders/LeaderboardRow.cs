@@ -39,7 +39,7 @@ sealed class LeaderboardRow : Control
         this.isOwn = isOwn;
         rank = player.rank;
         chips = TextUtil.GetFormattedChipString(type == ELeaderboardType.DailyWinners ? player.daily_win : player.chips, showMillions: false);
-        name.Text = Truncate(TextUtil.GetShortName($"{player.first_name} {player.last_name}"), LongestName);
+        name.Text = TextUtil.Truncate(TextUtil.GetShortName($"{player.first_name} {player.last_name}"), LongestName);
         level.Text = $"Level: {player.level}";
         level.Color = isOwn ? Palette.Cocoa : Palette.Clay;
         // Computers have negative ids and no profile.
@@ -57,11 +57,5 @@ sealed class LeaderboardRow : Control
         if (State is Press.Hover or Press.Pressed) canvas.DrawRoundRect(row, 10, 10, Brush.Fill(Palette.Glow.Fade(0.5f)));
         Medals.Draw(canvas, row.Left + 42, row.MidY, 25, rank);
         Amounts.Draw(canvas, Token.Chip, chips, row.Right - 26, row.MidY, Text.Heading, Palette.Ink, Align.Right);
-    }
-
-    static string Truncate(string text, int maxChars)
-    {
-        var letters = new StringInfo(text);
-        return letters.LengthInTextElements > maxChars ? letters.SubstringByTextElements(0, maxChars - 3) + "..." : text;
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
@@ -43,7 +42,7 @@ public sealed class FriendRow : Control
         this.index = index;
         this.isRemoving = isRemoving;
         this.isTicked = isTicked;
-        name.Text = Shorten(friend.ShortName);
+        name.Text = TextUtil.Truncate(friend.ShortName, LongestName);
         join.Active = !isRemoving && friend.IsInJoinableTable();
         coins.Active = !isRemoving && !friend.isOnline && !join.Active;
         coins.Usable = !friend.HasSentCoins();
@@ -67,11 +66,5 @@ public sealed class FriendRow : Control
         if (isRemoving) Toggles.Check(canvas, Brush.Around(row.Right - 46, row.MidY, 18), isTicked);
         else if (friend.isOnline && !friend.IsInJoinableTable())
             Badges.Fact(canvas, row.Right - 20 - ButtonWidth / 2 - 36, row.MidY, Icon.Check, "Online", Palette.Leaf.Darker(0.3f));
-    }
-
-    static string Shorten(string name)
-    {
-        var letters = new StringInfo(name);
-        return letters.LengthInTextElements > LongestName ? letters.SubstringByTextElements(0, LongestName - 3) + "..." : name;
     }
 }

@@ -33,7 +33,7 @@ public sealed class FriendRequestNotificationView : PlayerNotificationView
         request = (AddFriendResponse)model.rawData!;
         Face.Show(Avatar.Blank);
         pictures.RequestProfilePicture($"{request.RequesterUid}", request.PlatformUid, request.PlatformType, Face);
-        Show($"{TextUtil.GetShortName(request.FullName)} wants to be your friend.", request.RequesterChips,
+        Show(TextUtil.GetShortName(request.FullName), "wants to be your friend.", request.RequesterChips,
             (Icon.Star, $"Level {request.RequesterLevel}"));
     }
 

@@ -35,7 +35,7 @@ public sealed class InviteNotificationView : PlayerNotificationView
         response = (InviteUserResponse)model.rawData!;
         Face.Show(Avatar.Blank);
         pictures.RequestProfilePicture(response.user, Face);
-        Show($"{response.user.ShortName()} invited you to a table.", response.betAmount, [.. DescribeTable(response)]);
+        Show(response.user.ShortName(), "invited you to a table.", response.betAmount, [.. DescribeTable(response)]);
         countdown?.Stop();
         countdown = Run(CountDown((int)model.visibleTimeout));
     }

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
@@ -6,9 +7,13 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>News from another player: his picture, what he wants, and a line of facts.</summary>
-public abstract class PlayerNotificationView : NotificationView
+public abstract partial class PlayerNotificationView : NotificationView
 {
     const float Left = 110, FactsDown = 19;
+    const int LongestName = 12;
+
+    // The first letter decides how a whole line runs.
+    const string LeftToRight = "\u200E";
 
     readonly Label message;
     readonly float room;
@@ -25,9 +30,12 @@ public abstract class PlayerNotificationView : NotificationView
 
     protected ProfilePicture Face { get; } = new(76);
 
-    protected void Show(string text, long chips, params (Icon Sign, string Text)[] facts)
+    /// <param name="name">Another player's, as long as he likes.</param>
+    /// <param name="news">What he wants, behind his name.</param>
+    protected void Show(string name, string news, long chips, params (Icon Sign, string Text)[] facts)
     {
-        message.Text = text;
+        string sentence = $"{TextUtil.Truncate(name, LongestName)} {news}";
+        message.Text = BeginsRightToLeft().IsMatch(sentence) ? LeftToRight + sentence : sentence;
         this.chips = TextUtil.GetFormattedChipString(chips, showBillions: false);
         this.facts = facts;
         Redraw();
@@ -42,4 +50,7 @@ public abstract class PlayerNotificationView : NotificationView
         float x = Left + Amounts.Width(chips, Text.Small) + 20;
         foreach (var (sign, text) in facts) x = Badges.Fact(canvas, x, y, sign, text, Palette.Sand);
     }
+
+    [GeneratedRegex(@"^[\p{IsHebrew}\p{IsArabic}]")]
+    private static partial Regex BeginsRightToLeft();
 }
