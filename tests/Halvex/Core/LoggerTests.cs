@@ -35,6 +35,17 @@ public sealed class LoggerTests : IDisposable
     }
 
     [Fact]
+    public void The_engine_s_own_lines_are_taken_over_unless_they_came_from_here()
+    {
+        var forwarder = new LogCallbackForwarder();
+        forwarder.Handler("odd", "Game.Run", EngineLogType.Warning);
+        forwarder.Handler("broken", "Game.Run", EngineLogType.Exception);
+        forwarder.Handler("again", nameof(ConsoleAppender), EngineLogType.Log);
+        forwarder.Handler("of a newer engine", "Game.Run", (EngineLogType)5);
+        Assert.Equal(["Warn odd\nGame.Run", "Error broken\nGame.Run"], frames.Log);
+    }
+
+    [Fact]
     public void A_disabled_call_touches_and_allocates_nothing()
     {
         Action calls = () =>

@@ -166,7 +166,17 @@ public sealed class UtilityTests : IDisposable
         Assert.Equal(["to 1", "to 2", "to 2", null], answers);
         Assert.Equal(2, frames.Log.Count);
 
-        void Hear(PluginCallbackResult result) => answers.Add(result.DataAsString);
+        void Hear(PluginCallbackResult result) => answers.Add(result.Data);
+    }
+
+    [Fact]
+    public void Other_programs_run_to_their_end()
+    {
+        var results = CommandLine.Run("sh", "-c \"echo said; echo; echo failed >&2; exit 3\"");
+        Assert.Equal((3, "said\n", "failed\n"), (results.ExitCode, results.StdOut, results.StdErr));
+        Assert.Contains("failed", Assert.Throws<InvalidOperationException>(() => CommandLine.RunAndThrowOnError("sh", "-c \"echo failed; exit 3\"")).Message);
+        Assert.NotNull(CommandLine.Run("no-such-program", "").Exception);
+        Assert.Throws<ArgumentException>(() => CommandLine.RunAndThrowOnError("sh", new('a', 1537)));
     }
 
     [Fact]

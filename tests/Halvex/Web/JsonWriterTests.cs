@@ -67,6 +67,8 @@ public class JsonWriterTests
         Assert.Throws<InvalidOperationException>(() => json.Write(1));
         Assert.Equal("Attempted to end an array while inside an object.", Assert.Throws<InvalidOperationException>(json.ArrayEnd).Message);
         Assert.Equal("Attempted to end an object while not in an object.", Assert.Throws<InvalidOperationException>(json.ObjectEnd).Message);
+        Assert.Throws<ArgumentNullException>(() => json.Put(null!, 1));
+        Assert.Equal("{", json.ToString());
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public sealed class LogCallbackForwarder(Logger logger, bool preventRecursion)
 
     public void Handler(string condition, string stackTrace, EngineLogType type)
     {
+        if (!Enum.IsDefined(type)) return;
         if (preventRecursion && Array.Exists(own, name => stackTrace.Contains(name, StringComparison.Ordinal))) return;
         var level = type switch
         {

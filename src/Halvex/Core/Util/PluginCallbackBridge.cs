@@ -32,7 +32,7 @@ public sealed class PluginCallbackBridge
 
     /// <inheritdoc cref="RegisterPluginCallback"/>
     public string? RegisterCallback(Action<PluginCallbackData> callback, bool keepRegisteredOnCallback = false) => Preconditions.NotNull(callback)
-        ? RegisterPluginCallback(result => callback(new(result.CallbackId!, result.DataAsString, result.ErrorAsString)), keepRegisteredOnCallback)
+        ? RegisterPluginCallback(result => callback(new(result.CallbackId!, result.Data, result.Error)), keepRegisteredOnCallback)
         : null;
 
     public bool UnregisterCallback(string callbackId)

@@ -6,24 +6,33 @@ namespace Quellin.Halvex.Core;
 /// <summary>What a plug-in answered: texts, or what JSON can hold.</summary>
 public class PluginCallbackResult
 {
+    readonly object? data, error;
+
     public PluginCallbackResult(string callbackId, object? data, object? error)
     {
-        if (Preconditions.NotNullOrEmpty(callbackId)) (CallbackId, Data, Error) = (callbackId, data, error);
+        if (!Preconditions.NotNullOrEmpty(callbackId)) return;
+        CallbackId = callbackId;
+        this.data = data;
+        this.error = error;
     }
 
     public string? CallbackId { get; set; }
-    public object? Data { get; }
-    public object? Error { get; }
-    public bool HasError => Error != null;
+    public bool HasError => error != null;
 
-    public string? DataAsString => Data as string;
-    public IDictionary<string, object?>? DataAsDictionary => Data as IDictionary<string, object?>;
-    public IList<object?>? DataAsList => Data as IList<object?>;
-    public string? ErrorAsString => Error as string;
-    public IDictionary<string, object?>? ErrorAsDictionary => Error as IDictionary<string, object?>;
-    public IList<object?>? ErrorAsList => Error as IList<object?>;
+    /// <summary>Null if it isn't a text.</summary>
+    public string? Data => data as string;
 
-    public string? AsJsonString => Preconditions.NotNull(Data)
+    /// <inheritdoc cref="Data"/>
+    public string? Error => error as string;
+
+    public string? DataAsString => Data;
+    public IDictionary<string, object?>? DataAsDictionary => data as IDictionary<string, object?>;
+    public IList<object?>? DataAsList => data as IList<object?>;
+    public string? ErrorAsString => Error;
+    public IDictionary<string, object?>? ErrorAsDictionary => error as IDictionary<string, object?>;
+    public IList<object?>? ErrorAsList => error as IList<object?>;
+
+    public string? AsJsonString => Preconditions.NotNull(data)
         ? Json.Serialize(new Dictionary<string, object?> { ["callbackId"] = CallbackId, ["data"] = Data, ["error"] = Error })
         : null;
 

@@ -45,7 +45,11 @@ public sealed class JsonFragment : IJsonWriter, IEquatable<JsonFragment>
     public void ObjectEnd() => writer.ObjectEnd();
     public void ObjectKey(string key) => writer.ObjectKey(key);
 
-    public void WriteTo(StringBuilder target) => target.Append(text);
+    public void WriteTo(StringBuilder target)
+    {
+        JsonWriter.Require(target);
+        target.Append(text);
+    }
 
     public bool Equals(JsonFragment? other) => other != null && text.Equals(other.text);
     public override bool Equals(object? other) => Equals(other as JsonFragment);

@@ -2,20 +2,28 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
+using System.Runtime.CompilerServices;
 using System.Text;
+using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
 /// <summary>Writes JSON and refuses what would break it.</summary>
-public sealed partial class JsonWriter(TextWriter writer, bool prettyPrint = false) : IJsonWriter
+public sealed partial class JsonWriter : IJsonWriter
 {
     public enum GroupType { Array, Object }
 
-    readonly TextWriter writer = writer;
+    readonly TextWriter? target;
     readonly Stack<GroupType> groups = new(10);
     bool comma, objectKeyWritten;
 
-    public bool PrettyPrint { get; set; } = prettyPrint;
+    public JsonWriter(TextWriter target, bool prettyPrint = false)
+    {
+        if (Preconditions.NotNull(target, nameof(target))) this.target = target;
+        PrettyPrint = prettyPrint;
+    }
+
+    public bool PrettyPrint { get; set; }
 
     /// <summary>One level of indentation.</summary>
     public string TabString { get; set; } = "\t";
@@ -47,13 +55,13 @@ public sealed partial class JsonWriter(TextWriter writer, bool prettyPrint = fal
 
     public void WriteSerialized(string json)
     {
-        ArgumentNullException.ThrowIfNull(json);
+        Require(json);
         WriteSerialized(json, validate: true);
     }
 
     public void WriteSerialized(StringBuilder json, bool validate)
     {
-        ArgumentNullException.ThrowIfNull(json);
+        Require(json);
         WriteSerialized(json.ToString(), validate);
     }
 
@@ -67,7 +75,7 @@ public sealed partial class JsonWriter(TextWriter writer, bool prettyPrint = fal
 
     public void PutSerialized(string key, string json)
     {
-        ArgumentNullException.ThrowIfNull(json);
+        Require(json);
         Key(key).WriteSerialized(json);
     }
 
@@ -78,12 +86,20 @@ public sealed partial class JsonWriter(TextWriter writer, bool prettyPrint = fal
 
     public void ObjectKey(string key)
     {
-        ArgumentNullException.ThrowIfNull(key);
+        Require(key);
         objectKeyWritten = true;
         BeforeValue();
         WriteStringEscaped(key);
-        writer.Write(':');
+        Target.Write(':');
     }
+
+    /// <summary>Logs what is missing, as every check of this library does, and throws.</summary>
+    internal static void Require(object? argument, [CallerArgumentExpression(nameof(argument))] string name = "")
+    {
+        if (!Preconditions.NotNull(argument, name)) throw new ArgumentNullException(name);
+    }
+
+    TextWriter Target => target ?? throw new ArgumentException("There is nothing to write to.");
 
     JsonWriter Key(string key)
     {
@@ -94,7 +110,7 @@ public sealed partial class JsonWriter(TextWriter writer, bool prettyPrint = fal
     void WriteValue(string text)
     {
         BeforeValue();
-        writer.Write(text);
+        Target.Write(text);
         AfterValue();
     }
 
@@ -105,7 +121,7 @@ public sealed partial class JsonWriter(TextWriter writer, bool prettyPrint = fal
         objectKeyWritten = true;
         BeforeValue();
         if (validate) new Copy(this, json).Run();
-        else writer.Write(json);
+        else Target.Write(json);
         AfterValue();
         comma = json.AsSpan().TrimEnd() is not [.., '{' or '[']; // it may leave a group open for others to fill
     }
@@ -115,7 +131,7 @@ public sealed partial class JsonWriter(TextWriter writer, bool prettyPrint = fal
         if (!objectKeyWritten && groups.TryPeek(out var group) && group == GroupType.Object)
             throw new InvalidOperationException("Attempted to write a value when an object key was expected.");
         if (!comma) return;
-        writer.Write(',');
+        Target.Write(',');
         WriteLineBreak();
         comma = false;
     }
@@ -131,7 +147,7 @@ public sealed partial class JsonWriter(TextWriter writer, bool prettyPrint = fal
 
     void Open(char sign, GroupType group)
     {
-        writer.Write(sign);
+        Target.Write(sign);
         groups.Push(group);
         WriteLineBreak();
     }
@@ -143,27 +159,27 @@ public sealed partial class JsonWriter(TextWriter writer, bool prettyPrint = fal
         if (open != group)
             throw new InvalidOperationException($"Attempted to end {what} while inside {(open == GroupType.Array ? "an array" : "an object")}.");
         WriteLineBreak();
-        writer.Write(sign);
+        Target.Write(sign);
         AfterValue();
     }
 
     void WriteLineBreak()
     {
         if (!PrettyPrint) return;
-        writer.Write('\n');
-        for (int i = 0; i < groups.Count; i++) writer.Write(TabString);
+        Target.Write('\n');
+        for (int i = 0; i < groups.Count; i++) Target.Write(TabString);
     }
 
     void WriteStringEscaped(string text)
     {
-        writer.Write('"');
+        Target.Write('"');
         foreach (char letter in text)
         {
-            if (letter is '"' or '\\') writer.Write('\\');
-            if (!char.IsControl(letter)) writer.Write(letter);
-            else if ("\b\t\n\f\r".IndexOf(letter) is >= 0 and var known) writer.Write($"\\{"btnfr"[known]}");
-            else writer.Write($"\\u{(int)letter:X4}");
+            if (letter is '"' or '\\') Target.Write('\\');
+            if (!char.IsControl(letter)) Target.Write(letter);
+            else if ("\b\t\n\f\r".IndexOf(letter) is >= 0 and var known) Target.Write($"\\{"btnfr"[known]}");
+            else Target.Write($"\\u{(int)letter:X4}");
         }
-        writer.Write('"');
+        Target.Write('"');
     }
 }

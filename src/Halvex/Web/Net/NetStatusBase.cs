@@ -4,12 +4,19 @@ using Quellin.Halvex.Core;
 namespace Quellin.Halvex.Web;
 
 /// <summary>What is known, and who wants to hear of it. How to find out is up to others.</summary>
-public abstract class NetStatusBase(NetSettings settings, IThreadDispatcher? threadDispatcher) : INetStatus
+public abstract class NetStatusBase : INetStatus
 {
+    readonly NetSettings? settings;
     readonly TimeProvider clock = MainLoop.Current.Clock;
     bool online, firstCheckPerformed, checkingRequest, lagging;
     long requestStart;
     TimeSpan lagTime;
+
+    protected NetStatusBase(NetSettings settings, IThreadDispatcher? threadDispatcher)
+    {
+        if (Preconditions.NotNull(settings, nameof(settings))) this.settings = settings;
+        ThreadDispatcher = threadDispatcher;
+    }
 
     public event EventHandler? WentOnline, WentOffline, StatusChanged, ConnectionUpdated, FirstCheckPerformed;
 
@@ -32,8 +39,8 @@ public abstract class NetStatusBase(NetSettings settings, IThreadDispatcher? thr
 
     public bool IsLagging => IsAlive() && (lagging || checkingRequest && TakesLong);
 
-    protected NetSettings Settings => settings;
-    protected IThreadDispatcher? ThreadDispatcher => threadDispatcher;
+    protected NetSettings Settings => settings ?? throw new ArgumentException("The network status was made without settings.");
+    protected IThreadDispatcher? ThreadDispatcher { get; }
     protected bool IsDisposed { get; private set; }
 
     bool TakesLong => clock.GetElapsedTime(requestStart) >= lagTime;
@@ -45,7 +52,7 @@ public abstract class NetStatusBase(NetSettings settings, IThreadDispatcher? thr
     public Task RunWhenOnline(Action<bool> action, TimeSpan timeout)
     {
         var wait = WaitUntilOnline();
-        return IsDisposed ? wait : wait.CallbackWithTimeout((_, timedOut) => action(!timedOut), timeout, threadDispatcher);
+        return IsDisposed ? wait : wait.CallbackWithTimeout((_, timedOut) => action(!timedOut), timeout, ThreadDispatcher);
     }
 
     public Task<bool> WaitForFirstCheck() => WaitFor(firstCheckPerformed, handler => FirstCheckPerformed += handler, handler => FirstCheckPerformed -= handler);
@@ -66,7 +73,9 @@ public abstract class NetStatusBase(NetSettings settings, IThreadDispatcher? thr
         if (!IsAlive()) return;
         Log<NetStatusBase>.Trace("Network request started at {0}.", clock.GetUtcNow());
         if (checkingRequest) return;
-        (checkingRequest, requestStart, lagTime) = (true, clock.GetTimestamp(), timeout * settings.LagSignalThresholdFraction);
+        lagTime = timeout * Settings.LagSignalThresholdFraction;
+        requestStart = clock.GetTimestamp();
+        checkingRequest = true;
     }
 
     public void NotifyRequestSuccess(WebRequestEventArgs? args = null)

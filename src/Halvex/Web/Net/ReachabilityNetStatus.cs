@@ -6,13 +6,20 @@ namespace Quellin.Halvex.Web;
 public enum NetworkReachability { NotReachable, ReachableViaCarrierDataNetwork, ReachableViaLocalAreaNetwork }
 
 /// <summary>Believes what the system says.</summary>
-public sealed class ReachabilityNetStatus(Func<NetworkReachability> internetReachabilityFunc, NetSettings settings, IThreadDispatcher? threadDispatcher)
-    : NetStatusBase(settings, threadDispatcher)
+public sealed class ReachabilityNetStatus : NetStatusBase
 {
+    readonly Func<NetworkReachability> internetReachabilityFunc;
     readonly TimeProvider clock = MainLoop.Current.Clock;
     NetworkReachability reachability;
     EngineHeartBeat? frames;
     long lastCheck;
+
+    public ReachabilityNetStatus(Func<NetworkReachability> internetReachabilityFunc, NetSettings settings, IThreadDispatcher? threadDispatcher)
+        : base(settings, threadDispatcher)
+    {
+        Preconditions.NotNull(internetReachabilityFunc, nameof(internetReachabilityFunc));
+        this.internetReachabilityFunc = internetReachabilityFunc;
+    }
 
     public event EventHandler? LostReachability, GainedCarrierDataNet, GainedLocalAreaNet;
 
@@ -75,6 +82,7 @@ public sealed class ReachabilityNetStatus(Func<NetworkReachability> internetReac
     void Check()
     {
         lastCheck = clock.GetTimestamp();
-        Reachability = internetReachabilityFunc();
+        try { Reachability = internetReachabilityFunc(); }
+        catch (Exception e) { Log<ReachabilityNetStatus>.Info(e, "Error during active check, ignoring."); }
     }
 }

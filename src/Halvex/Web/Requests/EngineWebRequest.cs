@@ -35,15 +35,15 @@ public class EngineWebRequest : WebRequestBase
     public EngineWebRequestWrapper? WebRequest { get; private set; }
 
     public override TimeSpan AgeTimeSpan => clock.GetElapsedTime(sentTime);
-    public override float Progress => WebRequest?.DownloadProgress ?? 0;
-    public override float UploadProgress => WebRequest?.UploadProgress ?? 0;
+    public override float Progress => IsAlive() ? WebRequest?.DownloadProgress ?? 0 : 0;
+    public override float UploadProgress => IsAlive() ? WebRequest?.UploadProgress ?? 0 : 0;
 
     public override bool HoldCompletion
     {
         get => holdCompletion;
         set
         {
-            if (!Preconditions.False(disposed, "disposed")) return;
+            if (!IsAlive()) return;
             holdCompletion = value;
             WebRequest?.HoldCompletion = value;
         }
@@ -57,7 +57,7 @@ public class EngineWebRequest : WebRequestBase
 
     bool IsForApi => Uri.TryCreate(Url, UriKind.Absolute, out var uri) && uri.Host.Equals(settings.ApiHost, StringComparison.OrdinalIgnoreCase);
 
-    public override bool HasSent() => sent;
+    public override bool HasSent() => IsAlive() && sent;
 
     public override Task<WebResult> Send()
     {
@@ -91,6 +91,8 @@ public class EngineWebRequest : WebRequestBase
         WebRequest?.Dispose();
         WebRequest = null;
     }
+
+    bool IsAlive() => Preconditions.False(disposed, "disposed");
 
     void Attempt(int retriesLeft)
     {

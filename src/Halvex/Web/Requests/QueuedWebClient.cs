@@ -16,12 +16,20 @@ public sealed class QueuedWebClient : WebClientBase
     readonly WebClientBase wrappedClient;
     readonly NetStatusBase netStatus;
     readonly NetSettings settings;
+    readonly bool isConfigured;
     int activeRequests;
     bool waitingForInternet, pumpingQueue;
 
     public QueuedWebClient(WebClientBase wrappedClient, NetStatusBase netStatus, NetSettings settings)
     {
-        (this.wrappedClient, this.netStatus, this.settings) = (wrappedClient, netStatus, settings);
+        var checks = new MultiPreconditions();
+        checks.NotNull(wrappedClient, nameof(wrappedClient));
+        checks.NotNull(netStatus, nameof(netStatus));
+        checks.NotNull(settings, nameof(settings));
+        isConfigured = checks.IsSuccessful;
+        this.wrappedClient = wrappedClient;
+        this.netStatus = netStatus;
+        this.settings = settings;
         if (netStatus is NetStatus)
             Log<QueuedWebClient>.Info("QueuedWebClient configured with the default NetStatus.  "
                 + "Requests will only be sent if some other process sets NetStatus.IsOnline.");
@@ -38,7 +46,7 @@ public sealed class QueuedWebClient : WebClientBase
     }
 
     protected override WebRequestBase? Make(WebMethod method, string url, byte[]? payload) =>
-        wrappedClient.CreateRequest(method, url, payload) is { } request ? new QueuedRequest(this, request) : null;
+        isConfigured && wrappedClient.CreateRequest(method, url, payload) is { } request ? new QueuedRequest(this, request) : null;
 
     protected override void Dispose(bool disposing)
     {
