@@ -58,6 +58,7 @@ public static class GamingLib
         bindings.AddSingleton<Preferences>();
         bindings.AddSingleton<IPreferencesStore, PreferencesStore>();
         bindings.AddSingleton<IPreferences, EnginePreferences>();
+        bindings.AddSingleton<IKeltraVendorIdService, KeltraVendorIdService>();
         bindings.AddSingleton<DeviceIdManager>();
         bindings.AddSingleton(MakeDevice);
         bindings.AddSingleton<HalvexRuntime>();

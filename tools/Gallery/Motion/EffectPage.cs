@@ -9,11 +9,13 @@ namespace Quellin.Gallery;
 sealed class EffectPage : ControlPage
 {
     const float Wide = 176, High = 42;
+    const float CardWidth = 110, CardHeight = 150, CardStep = 150;
 
     readonly CoinTextAnimator counter;
     readonly DrawnButton wallet;
     readonly Emitter burst = new(new(30), canvas => Tokens.Draw(canvas, Token.Coin, 15, 15, 30)) { Pieces = 24, Every = 0, Speed = 420 };
     readonly ButtonGlow glow = new(Palette.Leaf) { Size = new(300, 72) };
+    readonly ScrollView cards = new(new(500, 200)) { HasBars = false };
     string amount = "";
 
     public EffectPage() : base("Effects")
@@ -30,6 +32,8 @@ sealed class EffectPage : ControlPage
 
         Desk.Add(glow, Place.Center(280, -100));
         Desk.Add(new Button("I know the rules", Kind.Go) { Size = glow.Size }, Place.Center(280, -100));
+        Desk.Add(cards, Place.Center(370, 190));
+        AddCards();
     }
 
     public override float[] Moments => [0.3f, 0.7f, 1.5f];
@@ -39,6 +43,21 @@ sealed class EffectPage : ControlPage
         glow.Glow();
         burst.Play();
         Count(2_500);
+        cards.ScrollTo(new(cards.Range.X, 0), 2);
+    }
+
+    // Their shadows run ahead of them as they are scrolled away from the middle.
+    void AddCards()
+    {
+        var kinds = Enum.GetValues<RoomKind>();
+        cards.Content.Size = new(kinds.Length * CardStep, cards.Size.Y);
+        foreach (var kind in kinds)
+        {
+            var card = new Drawing(CardWidth, CardHeight, (canvas, area) => RoomCards.Art(canvas, area, kind, 14));
+            var place = Place.Left((0.5f + (int)kind) * CardStep);
+            cards.Content.Add(new ShadowParallaxScroll(card, 14), place);
+            cards.Content.Add(card, place);
+        }
     }
 
     void Count(long difference)
