@@ -148,6 +148,7 @@ public sealed class TrackingTests
     {
         await using var world = await World.Open();
         var player = world.Join();
+        player.AllowErrors();
         world.Server.Do("http adjust_install fail 503");
         await player.SignIn();
         await player.Run(10);

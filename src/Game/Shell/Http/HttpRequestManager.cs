@@ -24,7 +24,8 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
     /// <param name="adid">The number by which the attribution layer knows this copy of the game.</param>
     public HttpRequest CreateAdjustInstallRequest(string adid) => GetBuilderWithMandatoryParameters(RequestMethod.GET)
         .AddParameter("action", "adjust_install")
-        .AddParameter("adid", adid);
+        .AddParameter("adid", adid)
+        .EnableLog();
 
     /// <summary>Whether the account at Facebook can be linked with the guest's, or has one of its own already.</summary>
     public HttpRequest CheckFacebookAccountRequest() => CreateLinkRequest("check_facebook_account");

@@ -39,7 +39,8 @@ public sealed class QuellinHttpClient([FromKeyedServices("Throttling")] IHttpCli
             else if (answer.IsSuccess()) successCallback?.Invoke(answer);
             else
             {
-                logger.W($"RequestID:{response.RequestId} was answered with a refusal.");
+                logger.W("JSON is parsed to the object correctly but it failed on the object's given IsSuccess implementation. "
+                    + $"RequestID: {response.RequestId}");
                 Refuse(response, QuellinHttpErrorType.IS_SUCCESS);
             }
         }
