@@ -51,6 +51,9 @@ public sealed class AppModel
 
     public string DropReportEndpoint => $"{server.HttpBase}track/drop";
 
+    /// <summary>What the developers' test screen fetches.</summary>
+    public string TestPage => $"{server.HttpBase}about";
+
     /// <param name="type">"tos" or "pp".</param>
     public string LegalPage(string type) => $"{server.HttpBase}tos_pp?type={type}&lang=en";
 

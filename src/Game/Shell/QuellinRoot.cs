@@ -27,6 +27,7 @@ public sealed class QuellinRoot
         loginFailed.Add(OnLoginFailed);
         connectionError.Add(OnDisplayConnectionErrorPopupSignal);
         layers.Banners.Add(new DefaultNotificationView(notifications));
+        layers.Banners.Add(new RoomUnlockedNotificationView(notifications));
         socketState.Add(state =>
         {
             if (state == SocketState.SlowConnection) notifications.AddNotification("Experiencing slow internet connection!");

@@ -13,6 +13,9 @@ public static class QuellinScenes
     public const string TutorialScene = nameof(TutorialScene);
     public const string TreasureHuntScene = nameof(TreasureHuntScene);
 
+    /// <summary>For developers.</summary>
+    public const string SocketTestScene = nameof(SocketTestScene);
+
     /// <summary>The player has a place at this table.</summary>
     public static void GoToTable(this KeltraDirector director, JoinTableResponse table) =>
         director.ChangeScene(table.roomType == RoomType.Practice ? PracticeScene : GameScene, new() { ["JoinTableResponse"] = table });

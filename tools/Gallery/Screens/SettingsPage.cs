@@ -65,6 +65,12 @@ sealed class TableSettingsPage() : TablePage("Table settings")
     }
 }
 
+/// <summary>Where developers try the library below the game.</summary>
+sealed class TestPage : Page
+{
+    public TestPage() : base("Test screen") => Add(new TestView());
+}
+
 /// <summary>What developers have at hand in every scene.</summary>
 sealed class DeveloperPage() : LobbyPage("Developer panel")
 {

@@ -13,8 +13,7 @@ static class ScreenBindings
         bindings.Mediate<IntroScreen, IntroScreenMediator>();
         bindings.Mediate<PopupExit, PopupExitMediator>();
         bindings.AddStarted<Announcements>();
-        if (BuildInfo.BuildType != BuildType.PRODUCTION)
-            bindings.AddStarted<DeveloperTools>();
+        if (BuildInfo.BuildType != BuildType.PRODUCTION) BindDeveloperScreens(bindings);
         bindings.AddSingleton<RatePopupLogic>();
         bindings.AddSingleton<LoginExplainer>();
         bindings.AddSingleton<PrivacyPages>();
@@ -32,5 +31,12 @@ static class ScreenBindings
         bindings.Mediate<SettingsPanel, SettingsPanelMediator>();
         bindings.On<UserSettingsRequestSignal>().Run<UserSettingsRequestCommand>();
         bindings.On<UserSettingsResponseSignal>().Run<UserSettingsResponseCommand>();
+    }
+
+    static void BindDeveloperScreens(BindingTable bindings)
+    {
+        bindings.AddStarted<DeveloperTools>();
+        bindings.Scene(QuellinScenes.SocketTestScene, _ => new TestView());
+        bindings.Mediate<TestView, TestMediator>();
     }
 }

@@ -1,0 +1,27 @@
+using Quellin.Controls;
+using Quellin.Engine;
+using Quellin.Look;
+
+namespace Quellin.Game;
+
+/// <summary>A screen on which developers try the library below the game.</summary>
+public sealed class TestView : Node
+{
+    const float Step = 76;
+
+    static readonly string[] Deeds = ["http", "switchScreen", "logger"];
+
+    public TestView()
+    {
+        Place = Place.All();
+        Add(new Drawing((canvas, area) => Scenery.Calm(canvas, area)), Place.Ground);
+        for (int i = 0; i < Deeds.Length; i++)
+        {
+            string deed = Deeds[i];
+            Add(new Button(deed, Kind.Secondary, () => Clicked?.Invoke(deed)) { Size = new(320, 60) }, Place.Center(0, (1 - i) * Step));
+        }
+    }
+
+    /// <summary>Hears what the button says.</summary>
+    public event Action<string>? Clicked;
+}

@@ -1,0 +1,33 @@
+namespace Quellin.Game.Tests;
+
+public sealed class DeveloperScreenTests
+{
+    [Fact]
+    public void The_test_screen_tries_the_log_and_a_request()
+    {
+        using var game = new OfflineGame();
+        var director = game.Get<KeltraDirector>();
+        director.ChangeScene(QuellinScenes.SocketTestScene);
+        game.Run(3);
+        game.Press("logger");
+        game.Press("http");
+        Assert.True(SpinWait.SpinUntil(() => { game.Run(0.1); return Log().Contains("http onError"); }, TimeSpan.FromSeconds(20)));
+        Assert.Contains("line 9", Log());
+
+        string Log() => game.Get<IKeltraLogger>().ReadLogs();
+    }
+
+    [Fact]
+    public void A_device_keeps_its_id_when_it_loses_one_of_two_places()
+    {
+        using var game = new OfflineGame();
+        var places = game.Get<IKeltraVendorIdService>();
+        var ids = game.Get<DeviceIdManager>();
+        string id = ids.GetDeviceId();
+        places.WriteToFile("-1");
+        Assert.Equal(id, ids.GetDeviceId());
+        places.WriteToKeychain("");
+        Assert.Equal(id, ids.GetDeviceId());
+        Assert.Equal((id, id), (places.ReadFromFile(), places.ReadFromKeychain()));
+    }
+}
