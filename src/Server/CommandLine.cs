@@ -10,7 +10,7 @@ static class CommandLine
         The environment variable GAME_KEY may hold the signing key: 32 lower-case hexadecimal digits.
         """;
 
-    /// <summary>Nothing: it can't be understood.</summary>
+    /// <returns>Null if the arguments are invalid.</returns>
     public static ServerOptions? Read(string[] args)
     {
         try { return Read(new() { Key = Environment.GetEnvironmentVariable("GAME_KEY") }, args); }

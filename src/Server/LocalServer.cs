@@ -38,7 +38,7 @@ public sealed class LocalServer : IAsyncDisposable
         tests = new(loop, calendar, people, tables, routes, sessions, listener, network, faults);
     }
 
-    /// <summary>The one address that a client needs. A slash ends it.</summary>
+    /// <summary>The address of the HTTP API, which is all that a client needs. It ends with a slash.</summary>
     public string HttpBase => web.Address;
 
     /// <summary>The port of the game's sockets. Clients learn it when they sign in.</summary>
@@ -51,8 +51,8 @@ public sealed class LocalServer : IAsyncDisposable
     public bool Idle => loop.Idle;
 
     /// <summary>
-    /// Bytes over all sockets that are open: what was heard and dealt with, and what was sent. A test whose clients count the same knows
-    /// that nothing is on its way.
+    /// Bytes received and handled, and bytes sent, over all open sockets. When a test's clients count the same numbers, no message is
+    /// in transit.
     /// </summary>
     public async Task<(long Received, long Sent)> CountTraffic()
     {
@@ -61,8 +61,8 @@ public sealed class LocalServer : IAsyncDisposable
         return traffic;
     }
 
-    /// <summary>Returns when both ports listen.</summary>
-    /// <exception cref="IOException">Another server has the folder, or another program the port.</exception>
+    /// <summary>Completes when both ports are open.</summary>
+    /// <exception cref="IOException">Another server uses the folder, or another program uses the port.</exception>
     public static Task<LocalServer> Start(ServerOptions options) => Task.Run(async () =>
     {
         var server = new LocalServer(options);
@@ -88,7 +88,7 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>What the maker's services have taken, the oldest first.</summary>
     public IReadOnlyList<ReceivedCall> ReadReceived() => ReceivedCalls.Read(options.DataFolder);
 
-    /// <summary>Carries out a test command before anything that comes later. What is wrong with it goes to the log.</summary>
+    /// <summary>Runs a test command before any later request. Errors go to the log.</summary>
     public void Do(string command)
     {
         if (!options.IsDevelopment) throw new InvalidOperationException("Test commands need development mode.");

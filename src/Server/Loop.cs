@@ -3,12 +3,12 @@ using System.Threading.Channels;
 namespace Quellin.Server;
 
 /// <summary>
-/// The one place where accounts, rooms and tables are touched. It takes work from a queue and from a list ordered by time, one piece
-/// after another, so what it runs needs no locks. Other threads only hand it work.
+/// The only thread that reads and changes accounts, rooms and tables. It runs queued and timed callbacks one after another, so they need
+/// no locks. Other threads only queue callbacks.
 /// </summary>
 sealed class Loop : IAsyncDisposable
 {
-    // Timers count whole milliseconds, and may ring that much before the moment to which they were set.
+    // Timers count whole milliseconds, so they may fire up to one millisecond early.
     const double Early = 0.001;
 
     static readonly Action wakeUp = () => { };
@@ -22,12 +22,14 @@ sealed class Loop : IAsyncDisposable
     long order, next = long.MaxValue;
     int busy;
 
-    /// <param name="clock">The clock by which the loop waits.</param>
-    /// <param name="speed">What waits are divided by; 0 = no waits and no time limits.</param>
-    /// <param name="failed">Hears of work that threw; the loop goes on.</param>
+    /// <param name="clock">Used for the current time and for all waits.</param>
+    /// <param name="speed">Waits are divided by it; 0 means no waits and no time limits.</param>
+    /// <param name="failed">Called with the exception of a failed callback. The loop continues.</param>
     public Loop(TimeProvider clock, double speed, Action<Exception> failed)
     {
-        (Clock, this.speed, this.failed) = (clock, speed, failed);
+        Clock = clock;
+        this.speed = speed;
+        this.failed = failed;
         alarm = clock.CreateTimer(_ => Post(wakeUp), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         running = Task.Run(Run);
     }
@@ -38,7 +40,7 @@ sealed class Loop : IAsyncDisposable
     /// <summary>Whole seconds, never less than 0.</summary>
     public int SecondsUntil(DateTimeOffset moment) => Math.Max(0, (int)Math.Ceiling((moment - Now).TotalSeconds));
 
-    /// <summary>How many pieces of work have begun so far. Belongs to the loop.</summary>
+    /// <summary>How many callbacks were started so far. Read it on the loop only.</summary>
     public long WorkCount { get; private set; }
 
     /// <summary>When set, every time limit of a game is this many seconds.</summary>
@@ -50,10 +52,10 @@ sealed class Loop : IAsyncDisposable
     /// <summary>Nothing is queued and nothing is due at this moment. May be read from any thread.</summary>
     public bool Idle => Volatile.Read(ref busy) == 0 && Volatile.Read(ref next) > In(Early);
 
-    /// <summary>Runs the work soon, on the loop. May be called from any thread.</summary>
+    /// <summary>Queues the callback. May be called from any thread.</summary>
     public void Post(Action work) => TryPost(work);
 
-    /// <summary>Runs the work on the loop. Done when it has run, or when the loop has ended.</summary>
+    /// <summary>Queues the callback. Completes when it has run, or when the loop has ended.</summary>
     public Task Do(Action work)
     {
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -61,7 +63,7 @@ sealed class Loop : IAsyncDisposable
         return done.Task;
     }
 
-    /// <summary>Brings an answer from the loop to another thread: none if the work failed or the loop has ended.</summary>
+    /// <summary>Runs the callback on the loop and returns its result; null if it failed or the loop has ended.</summary>
     public async Task<T?> Ask<T>(Func<T?> work) where T : class
     {
         T? answer = null;
@@ -71,16 +73,16 @@ sealed class Loop : IAsyncDisposable
 
     public bool HasLimits => speed > 0;
 
-    /// <summary>A pause of the game: shorter at a higher speed, none at speed 0. Disposing what it gives calls it off.</summary>
+    /// <summary>Runs the callback after a pause of the game, which depends on the speed. Dispose the result to cancel it.</summary>
     public IDisposable After(double seconds, Action work) => Later(speed > 0 ? seconds / speed : 0, work);
 
-    /// <summary>The seconds that a player is told for a decision that usually has so many.</summary>
+    /// <summary>The time limit for a decision that usually has so many seconds.</summary>
     public int Allowed(int seconds) => ShortLimit ?? seconds;
 
-    /// <summary>The end of a player's time for a decision: real seconds at any speed, never at speed 0.</summary>
+    /// <summary>Runs the callback when a player's time is over: after real seconds at any speed, never at speed 0.</summary>
     public IDisposable Limit(double seconds, Action work) => HasLimits ? Later(seconds, work) : new Due(work);
 
-    /// <summary>Real seconds at any speed, for what has to do with connections and days and not with a game.</summary>
+    /// <summary>Runs the callback after real seconds at any speed, for connections and everything else outside a game.</summary>
     public IDisposable Later(double seconds, Action work)
     {
         var entry = new Due(work);
@@ -116,7 +118,7 @@ sealed class Loop : IAsyncDisposable
         }
     }
 
-    // One at a time, so that a table which never waits cannot keep the others' requests from being read.
+    // One at a time, because a table that never waits would block the requests in the queue.
     bool RunNextDue()
     {
         if (!due.TryPeek(out var first, out var when) || when.Moment > In(Early)) return false;
@@ -131,7 +133,7 @@ sealed class Loop : IAsyncDisposable
         bool isWaiting = due.TryPeek(out _, out var when);
         Volatile.Write(ref next, isWaiting ? when.Moment : long.MaxValue);
         alarm.Change(isWaiting ? Until(when.Moment) : Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
-        if (isWaiting && when.Moment <= In(Early)) Post(wakeUp); // A test's clock may have jumped since the last line but one.
+        if (isWaiting && when.Moment <= In(Early)) Post(wakeUp); // A test may have moved the clock since the timer was set.
     }
 
     long In(double seconds) => Clock.GetTimestamp() + (long)(seconds * Clock.TimestampFrequency);

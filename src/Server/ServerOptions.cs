@@ -18,33 +18,33 @@ public enum ProgressFault
 /// <summary>How a local server is started.</summary>
 public sealed partial record ServerOptions
 {
-    /// <summary>0: the system chooses.</summary>
+    /// <summary>0 means any free port.</summary>
     public int HttpPort { get; init; }
     public int GamePort { get; init; }
 
-    /// <summary>Where <c>server.json</c> lies. A folder belongs to one server at a time.</summary>
+    /// <summary>The folder of <c>server.json</c>. Only one server can use it at a time.</summary>
     public string DataFolder { get; init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quellin", "server");
 
-    /// <summary>The signing key, 32 lower-case hexadecimal digits. Without one the server makes its own and keeps it.</summary>
+    /// <summary>The signing key, 32 lower-case hexadecimal digits. Null to generate one and keep it.</summary>
     public string? Key { get; init => field = value is null || IsKey(value) ? value : throw new FormatException("A signing key has 32 lower-case hexadecimal digits."); }
 
     /// <summary>The same seed and the same choices give the same games.</summary>
     public int Seed { get; init; } = Random.Shared.Next();
 
-    /// <summary>Waits and thinking times are divided by it. 0: no waits and no time limits.</summary>
+    /// <summary>Waits and thinking times are divided by it. 0 means no waits and no time limits.</summary>
     public double Speed { get; init; } = 1;
 
     /// <summary>Allows test commands and the cheat panel.</summary>
     public bool IsDevelopment { get; init; }
 
-    /// <summary>The clock by which the server waits.</summary>
+    /// <summary>Used for the current time and for all waits.</summary>
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>So many bytes of what the maker's services have taken are kept in <c>received.jsonl</c>, and as many in the file before it.</summary>
     public int ReceivedSize { get; init; } = 1 << 20;
 
-    /// <summary>Hears what somebody can act on. Any thread may call it.</summary>
+    /// <summary>Gets errors that somebody can act on. Called from any thread.</summary>
     public Action<string> Log { get; init; } = Console.Error.WriteLine;
 
     /// <summary>Hears what players should know. Any thread may call it.</summary>

@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>What makes the server slow, broken or generous while it runs: one command a line, carried out on the loop.</summary>
+/// <summary>Commands for tests, which change accounts and simulate faults. One command is one line; it runs on the loop.</summary>
 sealed class TestCommands(
     Loop loop, Calendar calendar, People people, Tables tables, Routes routes, SocketSessions sessions, Listener listener, NetworkSimulation network,
     HttpFaults faults)

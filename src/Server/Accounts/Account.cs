@@ -13,13 +13,13 @@ sealed partial class Account
 
     public required long Id { get; init; }
 
-    /// <summary>By which logins this account is found: hashes, so that the file tells nobody how to sign in.</summary>
+    /// <summary>The logins that lead to this account, as hashes: nobody can sign in with what stands in the file.</summary>
     public Dictionary<LoginPlatform, string> Identities { get; set; } = [];
 
     public required string FirstName { get; set; }
     public string? LastName { get; set; }
 
-    /// <summary>How the player signed in last.</summary>
+    /// <summary>The platform of the last login.</summary>
     public LoginPlatform Platform { get; set; }
     public long PlatformUid { get; set; }
 
@@ -27,7 +27,7 @@ sealed partial class Account
     public long Chips { get; set; }
     public long Cash { get; set; }
 
-    /// <summary>Prizes of this day.</summary>
+    /// <summary>Chips that were won today.</summary>
     public long WonToday { get; set; }
 
     public int[] Settings { get; set; } = new int[SettingCount];
@@ -35,13 +35,13 @@ sealed partial class Account
     public DailyBonus Daily { get; set; } = new();
     public HourlyBonus Hourly { get; set; } = new();
 
-    /// <summary>Until when the player is kept from what.</summary>
+    /// <summary>The player's bans, and when they end.</summary>
     public Dictionary<BanType, DateTimeOffset> Bans { get; set; } = [];
 
-    /// <summary>What the running game costs. It is booked with the result, so a server that is killed costs nobody chips.</summary>
+    /// <summary>The bet of the running game. It is taken off with the result, so that a killed server costs nobody chips.</summary>
     [JsonIgnore] public long Stake { get; set; }
 
-    /// <summary>What the player may spend, and what every message shows.</summary>
+    /// <summary>What the player can spend. All messages show this number.</summary>
     [JsonIgnore] public long Balance => Chips - Stake;
 
     [JsonIgnore] public int Level => 1 + (int)(Experience / PointsPerLevel);
@@ -68,10 +68,11 @@ sealed partial class Account
 
     public bool IsBanned(BanType kind) => Bans.ContainsKey(kind);
 
-    /// <summary>Books a game: the stake is gone, the prize is there.</summary>
+    /// <summary>Takes the bet off and adds the prize.</summary>
     public void Settle(long won)
     {
-        (Chips, Stake) = (Chips - Stake + won, 0);
+        Chips += won - Stake;
+        Stake = 0;
         WonToday += won;
     }
 

@@ -18,7 +18,8 @@ sealed class HourlyBonus
     {
         if (now < Due - Early) return 0;
         int prize = Prizes[Step];
-        (Step, Due) = ((Step + 1) % Prizes.Count, now + Pause);
+        Step = (Step + 1) % Prizes.Count;
+        Due = now + Pause;
         return prize;
     }
 }

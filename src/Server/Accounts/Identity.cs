@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>By what a login shows who it is: the device of a guest, the token of an account elsewhere.</summary>
+/// <summary>Identifies the player who signs in: by the device of a guest, or by the token of his account at another platform.</summary>
 readonly record struct Identity(LoginPlatform Platform, string Proof)
 {
     const int LongestName = 30;

@@ -5,7 +5,7 @@ namespace Quellin.Server;
 /// <summary>Everybody who has an account.</summary>
 sealed class People
 {
-    const long FirstId = 1001; // Lower numbers stand for seats and computer players.
+    const long FirstId = 1001; // Lower ids mean seats, computer players and the game's own messages.
     const int FirstChips = 25_000, FirstCash = 100;
 
     readonly Dictionary<long, Person> byId = [];
@@ -40,7 +40,7 @@ sealed class People
         });
     }
 
-    /// <summary>From now on this login finds this account too.</summary>
+    /// <summary>Adds a login that leads to this account.</summary>
     public void Link(Person person, Identity identity)
     {
         person.Account.Identities[identity.Platform] = identity.Hash;
@@ -48,7 +48,7 @@ sealed class People
         byIdentity[identity.Hash] = person;
     }
 
-    /// <summary>Leaves a guest's account only what it began with.</summary>
+    /// <summary>Removes all logins of a guest's account but the guest's own.</summary>
     public void Unlink(Person person)
     {
         var identities = person.Account.Identities;

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Server;
 
-/// <summary>What outlives the server.</summary>
+/// <summary>Everything that is kept in <c>server.json</c>.</summary>
 sealed partial class SavedState
 {
     /// <summary>The signing key that the server made for itself.</summary>

@@ -11,7 +11,7 @@ static class Secrets
     /// <summary>Only who has the key can make it.</summary>
     public static string Sign(string key, string text) => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Takes as long for a near miss as for a wild guess.</summary>
+    /// <summary>Takes the same time for any two texts, so that nobody can guess a secret letter by letter.</summary>
     public static bool AreEqual(string one, string other) =>
         CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
 }

@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>What the game asks of its server over HTTP: finds the player, and the feature that answers.</summary>
+/// <summary>Answers the game's HTTP calls: finds the player, and the feature that handles the call.</summary>
 sealed class Api(Loop loop, People people, Routes routes, LoginAnswer login, Action<string> log)
 {
     const int LongestNameInLog = 40;
@@ -39,7 +39,7 @@ sealed class Api(Loop loop, People people, Routes routes, LoginAnswer login, Act
         if (person is null) return null;
         if (names is [("accept_tos" or "accept_pp", _)]) return [];
 
-        // Every answer begins on the loop. Whatever follows a wait does not.
+        // All handlers start on the loop, before the first await. What follows an await runs on other threads.
         var answers = new List<(string Name, Task<JsonNode?> Answer)>();
         foreach (var (name, argument) in names)
         {
@@ -55,7 +55,7 @@ sealed class Api(Loop loop, People people, Routes routes, LoginAnswer login, Act
         return all.Count > 0 ? all : null;
     }
 
-    /// <summary>By the token of an account elsewhere if the call has one, else by the device.</summary>
+    /// <summary>By the token of Facebook or Apple if the call has one, else by the device id.</summary>
     static Identity Identify(HttpRequest request) =>
         request.Query["facebook_access_token"].ToString() is { Length: > 0 } facebook ? new(LoginPlatform.FACEBOOK, facebook)
         : request.Headers["APPLE-IDENTIFY-TOKEN"].ToString() is { Length: > 0 } apple ? new(LoginPlatform.APPLE, apple)

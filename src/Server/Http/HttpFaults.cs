@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Quellin.Server;
 
-/// <summary>For tests: how the next call of a name goes wrong.</summary>
+/// <summary>Simulates faults for tests: the next HTTP call of a name is slow, fails or gets a wrong answer.</summary>
 sealed class HttpFaults(Loop loop, NetworkSimulation network)
 {
     readonly Dictionary<string, Func<HttpContext, RequestDelegate, Task>> next = [];

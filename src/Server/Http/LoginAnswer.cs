@@ -4,10 +4,10 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>What the game learns when a player signs in. Features add their share.</summary>
+/// <summary>Builds the answer to the HTTP login. Features add their own parts.</summary>
 sealed class LoginAnswer(Loop loop, Listener listener, Routes routes)
 {
-    // Belongs to nobody, so that a search through the game's logs finds it and nothing else.
+    // Reserved for examples, so a test can search the game's logs for it.
     const string PlayerAddress = "203.0.113.7";
 
     public JsonObject For(HttpCall call, Identity identity)

@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Quellin.Server;
 
-/// <summary>Tells by the shared key whether a call comes from the game, and came just now.</summary>
+/// <summary>Checks that a call was signed with the shared key, and not long ago.</summary>
 sealed class Signature(string key, TimeProvider clock)
 {
     static readonly TimeSpan Latitude = TimeSpan.FromMinutes(10);

@@ -10,7 +10,7 @@ using Microsoft.Extensions.Hosting;
 
 namespace Quellin.Server;
 
-/// <summary>The server's HTTP side: takes calls, and lets the loop answer them.</summary>
+/// <summary>The HTTP server. Calls are answered on the loop.</summary>
 sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults) : IAsyncDisposable
 {
     const int LargestBody = 8 << 20, LargestBodyOfStrangers = 64 << 10;
@@ -70,7 +70,7 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
         foreach (var (pattern, answer) in routes.Pages) site.Map(pattern, answer);
     }
 
-    /// <summary>Pages of other sites may send requests to this machine from the player's browser. These carry an origin, or the name of another host.</summary>
+    /// <summary>Other sites can send requests to this machine from the player's browser. They carry an origin, or another host.</summary>
     static bool IsFromThisMachine(HttpRequest request)
     {
         string host = request.Host.Host;
@@ -121,7 +121,7 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
         await face.CopyToAsync(http.Response.Body);
     }
 
-    /// <summary>Ctrl+C belongs to the program in which the server runs.</summary>
+    /// <summary>Leaves Ctrl+C to the program that runs the server.</summary>
     sealed class ExternalLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Who is kept from what, and how the client hears of it.</summary>
+/// <summary>Sets and lifts bans, and tells the client about them.</summary>
 static class Bans
 {
     /// <param name="hours">0 lifts the ban.</param>
@@ -22,7 +22,7 @@ static class Bans
         return ended.Count > 0;
     }
 
-    /// <summary>Rooms in which nothing is left for this player.</summary>
+    /// <summary>Rooms in which this player's bans leave him no way to play.</summary>
     public static int[] ForbiddenRooms(Account account) =>
     [
         .. Room.All.Where(room => (!room.HasTeams || account.IsBanned(BanType.partnership)) && (!room.HasSolo || account.IsBanned(BanType.solo)))

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Quellin.Server;
 
-/// <summary>The best players, persons and computers alike.</summary>
+/// <summary>The lists of the best players. Computer players are listed, too.</summary>
 sealed class Leaders(People people, Calendar calendar)
 {
     const int Most = 25;

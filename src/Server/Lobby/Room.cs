@@ -3,9 +3,9 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>A room of the lobby and the terms of its tables.</summary>
-/// <param name="Bet">The least bet, and the least chips to enter with.</param>
-/// <param name="MinLimit">A team with so few points has lost. 0: nobody loses that way.</param>
-/// <param name="Share">How many bets the winner gets.</param>
+/// <param name="Bet">The lowest bet. Players need as many chips to enter.</param>
+/// <param name="MinLimit">A team loses the game at this number of points; 0 for no such limit.</param>
+/// <param name="Share">The prize, as a multiple of the bet.</param>
 sealed record Room(int Id, RoomType Type, GameType Game, int Bet, int MaxBet, int Level, int MinLimit, int MaxLimit, int Share = 2)
 {
     /// <summary>As the lobby lists them. The practice room isn't there: the client adds it.</summary>
@@ -41,7 +41,7 @@ sealed record Room(int Id, RoomType Type, GameType Game, int Bet, int MaxBet, in
         return classic.LastOrDefault(room => room.Bet <= highest) ?? classic.MinBy(room => room.Bet)!;
     }
 
-    /// <summary>Whether this player may sit down here for this bet.</summary>
+    /// <summary>Whether the player can play here for this bet.</summary>
     public Refusal Refuses(Account account, long bet, bool isSolo) =>
         account.IsBanned(isSolo ? BanType.solo : BanType.partnership) ? isSolo ? Refusal.BannedFromSolo : Refusal.BannedFromPartnership
         : account.Level < Level ? Refusal.LevelTooLow

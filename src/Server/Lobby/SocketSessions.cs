@@ -37,7 +37,7 @@ sealed class SocketSessions(People people, Tables tables, Routes routes, ServerO
         person.Connection?.GiveWay();
         person.Connection = connection;
         connection.Person = person;
-        var table = person.Table; // Whoever had to leave one has left it when his old socket ended.
+        var table = person.Table; // If he had to leave it, he left when the old connection closed.
         var welcome = Welcome(person.Account, isPlaying: table is not null);
         routes.Complete(person, welcome);
         person.Send(welcome);

@@ -6,7 +6,7 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>
-/// One client's socket. Its bytes come and go on threads of their own; all that is public belongs to the loop.
+/// One client's socket. It reads and writes on other threads. Use its public members on the loop only.
 /// </summary>
 sealed class Connection : IDisposable
 {
@@ -23,7 +23,9 @@ sealed class Connection : IDisposable
 
     public Connection(Socket socket, Loop loop, NetworkSimulation network, Action<Connection, Request> received, Action<Connection> closed)
     {
-        (this.loop, this.received, this.closed) = (loop, received, closed);
+        this.loop = loop;
+        this.received = received;
+        this.closed = closed;
         stream = new(socket, ownsSocket: true);
         outbox = new(stream, loop.Clock, network);
         NoteByte();
@@ -32,18 +34,18 @@ sealed class Connection : IDisposable
         Ended = Task.Run(Run);
     }
 
-    /// <summary>Who has signed in here.</summary>
+    /// <summary>The player who has signed in on this connection.</summary>
     public Person? Person { get; set; }
 
-    /// <summary>Nothing that still comes counts.</summary>
+    /// <summary>True from the moment of closing: later messages are ignored.</summary>
     public bool IsClosed { get; private set; }
 
-    /// <summary>Bytes of the client that were dealt with.</summary>
+    /// <summary>Bytes that were received and handled.</summary>
     public long Received { get; private set; }
 
     public long Sent => outbox.Sent;
 
-    /// <summary>Done when the socket is gone.</summary>
+    /// <summary>Completes when the socket is closed.</summary>
     public Task Ended { get; }
 
     public void Send(Response message)
@@ -53,20 +55,20 @@ sealed class Connection : IDisposable
         Send(draft.WrittenSpan.ToArray());
     }
 
-    /// <summary>A refusal holds the reason and nothing more.</summary>
+    /// <summary>Sends an answer that has only an error code.</summary>
     public void Refuse(int request, Refusal why) => Send([0x92, (byte)request, (byte)why, .. Wire.Delimiter]);
 
-    /// <summary>For tests: any message at all, written as a JSON array.</summary>
+    /// <summary>For tests: sends any message, written as a JSON array.</summary>
     public void SendJson(string message) => Send([.. MessagePackSerializer.ConvertFromJson(message), .. Wire.Delimiter]);
 
-    /// <summary>Ends because the player has signed in somewhere else.</summary>
+    /// <summary>Closes the connection because the player has signed in on another one.</summary>
     public void GiveWay()
     {
         Send(new ConnectionFromAnotherClientResponse());
         Close();
     }
 
-    /// <summary>Ends in order: what was sent before still arrives.</summary>
+    /// <summary>Closes the connection after everything that was sent has arrived.</summary>
     public void Close()
     {
         if (!TryEnd()) return;
@@ -74,7 +76,7 @@ sealed class Connection : IDisposable
         loop.Later(CloseTimeout, stream.Dispose);
     }
 
-    /// <summary>Ends at once, and the client sees a broken connection.</summary>
+    /// <summary>Breaks the connection at once, as a network error does.</summary>
     public void Reset()
     {
         if (!TryEnd()) return;
@@ -88,7 +90,7 @@ sealed class Connection : IDisposable
     {
         NoteByte();
         outbox.Add(message);
-        if (outbox.Waiting > MostWaiting) loop.Post(Reset); // Later: who sends may be in the middle of telling a whole table.
+        if (outbox.Waiting > MostWaiting) loop.Post(Reset); // Later, because the caller may be sending to a whole table.
     }
 
     bool TryEnd()
@@ -132,7 +134,7 @@ sealed class Connection : IDisposable
         }
     }
 
-    // A client that is gone or talks nonsense costs its own connection only.
+    // A lost connection or an invalid message ends only this connection.
     static async Task Survive(Task work)
     {
         try { await work; }

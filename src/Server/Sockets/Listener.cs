@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>The port to which the game's sockets connect.</summary>
+/// <summary>Accepts the game's socket connections.</summary>
 sealed class Listener(Loop loop, NetworkSimulation network, Action<Connection, Request> received, Action<Connection> closed) : IAsyncDisposable
 {
     static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.5);
@@ -14,7 +14,7 @@ sealed class Listener(Loop loop, NetworkSimulation network, Action<Connection, R
     TcpListener? listener;
     Task accepting = Task.CompletedTask;
 
-    /// <summary>Bytes over all connections that stand: what was heard and dealt with, and what was sent. Belongs to the loop.</summary>
+    /// <summary>Bytes received and handled, and bytes sent, over all open connections. Read it on the loop only.</summary>
     public (long Received, long Sent) Traffic => (open.Sum(connection => connection.Received), open.Sum(connection => connection.Sent));
 
     public int Port => ((IPEndPoint)listener!.LocalEndpoint).Port;
@@ -27,7 +27,7 @@ sealed class Listener(Loop loop, NetworkSimulation network, Action<Connection, R
         accepting = Task.Run(Accept);
     }
 
-    /// <summary>Ends all connections. New ones are welcome.</summary>
+    /// <summary>Closes all connections. New ones are accepted.</summary>
     public Connection[] CloseAll()
     {
         Connection[] all = [.. open];
@@ -46,7 +46,7 @@ sealed class Listener(Loop loop, NetworkSimulation network, Action<Connection, R
         stop.Dispose();
     }
 
-    /// <summary>Ends all connections as a broken cable does.</summary>
+    /// <summary>Breaks all connections, as a network error does.</summary>
     public void ResetAll()
     {
         foreach (var connection in open.ToArray()) connection.Reset();
@@ -63,7 +63,7 @@ sealed class Listener(Loop loop, NetworkSimulation network, Action<Connection, R
                 loop.Post(() => Welcome(socket));
             }
             catch (OperationCanceledException) { }
-            catch (SocketException) { await Task.Delay(CloseTimeout); } // A client that left at once, or no more sockets: others may come.
+            catch (SocketException) { await Task.Delay(CloseTimeout); } // The client has left already, or there are too many sockets.
         }
     }
 

@@ -1,19 +1,19 @@
 namespace Quellin.Server;
 
-/// <summary>How messages leave. All is 0 but in tests of how clients cope.</summary>
+/// <summary>Simulates a slow or broken network for tests.</summary>
 sealed class NetworkSimulation
 {
-    /// <summary>Milliseconds by which each message is late.</summary>
+    /// <summary>Milliseconds by which each message is delayed.</summary>
     public int Delay { get; set; }
 
-    /// <summary>Milliseconds for which messages gather, to leave together.</summary>
+    /// <summary>Milliseconds for which messages are collected and then sent together.</summary>
     public int Batch { get; set; }
 
     public bool IsLate => Delay + Batch > 0;
 
-    /// <summary>Each byte leaves alone.</summary>
+    /// <summary>Sends each byte separately.</summary>
     public bool IsSplit { get; set; }
 
-    /// <summary>Cancelled when an outage begins: nothing gets through until it is replaced, neither calls nor sockets.</summary>
+    /// <summary>Cancelled during an outage, in which all sockets and HTTP calls fail. Replace it to end the outage.</summary>
     public CancellationTokenSource Outage { get; set; } = new();
 }

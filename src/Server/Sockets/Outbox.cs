@@ -4,18 +4,18 @@ using System.Threading.Channels;
 
 namespace Quellin.Server;
 
-/// <summary>What waits to leave over one socket.</summary>
+/// <summary>The messages that wait to be sent over one socket.</summary>
 sealed class Outbox(NetworkStream stream, TimeProvider time, NetworkSimulation network)
 {
     readonly Channel<(byte[] Message, long Since)> queue = Channel.CreateUnbounded<(byte[], long)>(new() { SingleReader = true });
-    readonly ArrayBufferWriter<byte> heap = new();
+    readonly ArrayBufferWriter<byte> batch = new();
     int waiting;
     long added;
 
-    /// <summary>Bytes that the client has still to take.</summary>
+    /// <summary>Bytes that were not sent yet.</summary>
     public int Waiting => Volatile.Read(ref waiting);
 
-    /// <summary>All bytes so far but those that are late on purpose.</summary>
+    /// <summary>All bytes so far, without those that a simulated delay holds back.</summary>
     public long Sent => added - (network.IsLate ? Waiting : 0);
 
     public void Add(byte[] message)
@@ -25,7 +25,7 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, NetworkSimulation n
         added += message.Length;
     }
 
-    /// <summary>Nothing comes any more. What is here still leaves.</summary>
+    /// <summary>No more messages will be added. Those in the queue are still sent.</summary>
     public void Complete() => queue.Writer.TryComplete();
 
     public async Task Run()
@@ -36,7 +36,7 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, NetworkSimulation n
             while (queue.Reader.TryRead(out var next))
             {
                 await WaitFor(next.Since);
-                heap.Write(next.Message);
+                batch.Write(next.Message);
             }
             await Flush();
         }
@@ -54,9 +54,9 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, NetworkSimulation n
     async Task Flush()
     {
         if (network.IsSplit)
-            for (int place = 0; place < heap.WrittenCount; place++) await stream.WriteAsync(heap.WrittenMemory.Slice(place, 1));
-        else await stream.WriteAsync(heap.WrittenMemory);
-        Interlocked.Add(ref waiting, -heap.WrittenCount);
-        heap.ResetWrittenCount();
+            for (int place = 0; place < batch.WrittenCount; place++) await stream.WriteAsync(batch.WrittenMemory.Slice(place, 1));
+        else await stream.WriteAsync(batch.WrittenMemory);
+        Interlocked.Add(ref waiting, -batch.WrittenCount);
+        batch.ResetWrittenCount();
     }
 }

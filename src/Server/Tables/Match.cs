@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>A game while it runs: asks the seats, tells everybody what happens, and waits until the clients have shown it.</summary>
+/// <summary>Runs a game at a table: asks players for decisions, sends each step, and waits until the clients have shown it.</summary>
 sealed class Match(Table table, Loop loop, Game game)
 {
     readonly IEnumerator<Step> steps = game.Play().GetEnumerator();
@@ -16,7 +16,7 @@ sealed class Match(Table table, Loop loop, Game game)
     public Game Game => game;
     public Step Step => steps.Current;
 
-    /// <summary>How a snapshot calls the table; nothing in a pause, when there is none.</summary>
+    /// <summary>The state for a snapshot. Null in a pause, when none can be taken.</summary>
     ServerGameState? State => open?.State ?? (steps.Current is Deal ? ServerGameState.GAME_PREPARE : null);
 
     public void GoOn()
@@ -36,14 +36,14 @@ sealed class Match(Table table, Loop loop, Game game)
         if (open?.Seat == occupant.Seat) Answer(open, occupant, request);
     }
 
-    /// <summary>Sends how the game stands, now or as soon as that can be shown.</summary>
+    /// <summary>Sends a snapshot of the game, now or as soon as one can be taken.</summary>
     public void Show(Occupant occupant)
     {
         occupant.IsBehind = State is null;
         if (Look(occupant) is { } game) occupant.Send(new GameDataUpdateResponse { gameData = game });
     }
 
-    /// <summary>Nothing in a pause.</summary>
+    /// <returns>Null in a pause, when no snapshot can be taken.</returns>
     public GameDataUpdate? Look(Occupant occupant) => State is { } state ? Snapshot(occupant, state) : null;
 
     /// <summary>What nobody has played yet, for who has bought that view. Empty between two rounds.</summary>
@@ -53,7 +53,7 @@ sealed class Match(Table table, Loop loop, Game game)
         return maySee && steps.Current is not RoundEnd ? game.Round.StillOut(occupant.Seat) : [];
     }
 
-    /// <summary>A seat has changed hands: an open decision there begins again.</summary>
+    /// <summary>Another player has taken the seat: an open decision there begins again.</summary>
     public void HandOver(Occupant occupant)
     {
         if (open?.Seat == occupant.Seat) StartClock(open, occupant);

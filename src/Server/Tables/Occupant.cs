@@ -2,9 +2,9 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Somebody at a table.</summary>
+/// <summary>A person or a computer player at a table.</summary>
 /// <param name="person">Null for a computer player.</param>
-/// <param name="seat"><see cref="Table.Watching"/> for who has none.</param>
+/// <param name="seat"><see cref="Table.Watching"/> for watchers.</param>
 partial class Occupant(Account account, Person? person, int seat)
 {
     const int MostMissed = 3;
@@ -19,17 +19,17 @@ partial class Occupant(Account account, Person? person, int seat)
     public bool IsWatching => seat is Table.Watching;
     public bool IsHere => person is { IsConnected: true };
 
-    /// <summary>The computer decides at once. A person who is back ends that.</summary>
+    /// <summary>The computer decides for the player at once, until he is back.</summary>
     public bool IsPassive { get; private set; } = person is null;
 
-    /// <summary>Hears nothing of the game until a snapshot can be taken.</summary>
+    /// <summary>Gets no messages of the game until a snapshot can be taken.</summary>
     public bool IsBehind { get; set; }
 
     public BasicUserInfoPrint Card => account.ToCard();
 
     public void Send(Response message) => person?.Send(message);
 
-    /// <summary>A decision was not made in time. Nobody waits any longer for who is gone, or for who has let it happen too often.</summary>
+    /// <summary>The player hasn't decided in time. After three times, or if he is disconnected, nobody waits for him.</summary>
     public void Miss()
     {
         IsPassive = ++missed == MostMissed || !IsHere;
@@ -42,11 +42,11 @@ partial class Occupant(Account account, Person? person, int seat)
     public void GiveUp() => IsPassive = true;
 }
 
-/// <param name="followed">Whom the client follows: that seat is at the bottom of the picture.</param>
+/// <param name="followed">The player whom the client follows. His seat is shown at the bottom.</param>
 sealed class Watcher(Person person, Person followed, int centre) : Occupant(person, Table.Watching)
 {
     public Person Followed => followed;
 
-    /// <summary>The seat that is there otherwise: where the followed one sat, if he ever did.</summary>
+    /// <summary>The seat that is shown at the bottom when the followed player has none.</summary>
     public int Centre { get; set; } = centre;
 }

@@ -2,10 +2,10 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>How clients see the table.</summary>
+/// <summary>Describes the table for clients.</summary>
 public sealed partial class Table
 {
-    /// <summary>As the room's list shows it.</summary>
+    /// <summary>The table in the room's list.</summary>
     internal Protocol.Table Listing => new()
     {
         tableID = Id,

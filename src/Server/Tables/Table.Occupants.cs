@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Who comes, who goes, and what the others hear of it.</summary>
+/// <summary>Players come, leave, lose their connection and return.</summary>
 public sealed partial class Table
 {
     const double PracticeAbsenceSeconds = 300;
@@ -29,7 +29,7 @@ public sealed partial class Table
         Welcome(seats[seat] = NewComputerPlayer(seat));
     }
 
-    /// <summary>Gives the player the wished seat if it is free, else the next one.</summary>
+    /// <summary>Gives the player the seat that he wants if it is free, else the next one.</summary>
     internal void Seat(Person person, int wish = 0)
     {
         if (!HasPersons) Random = tables.NewRandom(person.Device);
@@ -70,7 +70,8 @@ public sealed partial class Table
     /// <summary>Takes a free seat or that of a computer player. The client counts from the seat at the bottom of its picture.</summary>
     void TakeSeat(Watcher watcher, SitRequest wish)
     {
-        var (person, centre) = (watcher.Person!, Array.FindIndex(seats, occupant => occupant?.Person == watcher.Followed));
+        var person = watcher.Person!;
+        int centre = Array.FindIndex(seats, occupant => occupant?.Person == watcher.Followed);
         int seat = ((centre < 0 ? watcher.Centre : centre) + wish.position) & (Seats - 1);
         if ((seats[seat]?.Person is null ? Refuses(person) : Refusal.TableFull) is not Refusal.None and var why)
         {
@@ -78,7 +79,8 @@ public sealed partial class Table
             return;
         }
         watchers.Remove(watcher);
-        var (occupant, wasFree) = (new Occupant(person, seat), seats[seat] is null);
+        bool wasFree = seats[seat] is null;
+        var occupant = new Occupant(person, seat);
         seats[seat] = occupant;
         if (match is not null) person.Account.Stake = Terms.Bet;
         Welcome(occupant);
@@ -91,7 +93,7 @@ public sealed partial class Table
         else if (wasFree) AwaitPlayers();
     }
 
-    /// <summary>The player goes on to another table, and hears of that one.</summary>
+    /// <summary>The player goes to another table. He gets that table's messages next.</summary>
     internal void Leave(Person person) => Leave(Find(person), null);
 
     void Leave(Occupant occupant, LeaveType? why)
@@ -134,7 +136,7 @@ public sealed partial class Table
         }
     }
 
-    /// <summary>Somebody who was away is back at his seat.</summary>
+    /// <summary>A player has reconnected and continues at his seat.</summary>
     internal void Return(Person person)
     {
         absence?.Dispose();
@@ -145,7 +147,7 @@ public sealed partial class Table
         Show(occupant);
     }
 
-    // Who needs the whole table may have missed the result that a practice waits at.
+    // The client may have missed the result at which the practice waits.
     void Show(Occupant occupant)
     {
         match?.Show(occupant);
@@ -162,7 +164,10 @@ public sealed partial class Table
     /// <summary>Ends the table without a result. Stakes stay with their owners.</summary>
     internal void End(LeaveType? why)
     {
-        (match, phase, Clock, afterResult) = (null, Phase.Empty, null, null);
+        match = null;
+        phase = Phase.Empty;
+        Clock = null;
+        afterResult = null;
         var occupants = Occupants;
         Array.Clear(seats);
         watchers.Clear();
@@ -209,12 +214,13 @@ public sealed partial class Table
         return new(Computer.Choose(Random, Terms.Bet, present, tables.WaitingComputers), null, seat);
     }
 
-    // Only the whole table tells a watcher that a seat has a computer player, so that he may take it.
+    // Watchers can take a computer player's seat, and only the table's description tells them where one sits.
     void Welcome(Occupant occupant)
     {
         if (occupant.Person is { } person)
         {
-            (person.Table, person.Room) = (this, Room);
+            person.Table = this;
+            person.Room = Room;
             tables.TellMove(person);
         }
         occupant.Send(Describe(occupant));

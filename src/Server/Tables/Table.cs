@@ -2,12 +2,12 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Four seats, those who watch, and one game after the other.</summary>
+/// <summary>A table: four seats, watchers, and one game after the other.</summary>
 public sealed partial class Table
 {
     public const int Seats = 4;
 
-    /// <summary>The place of who has no seat.</summary>
+    /// <summary>The seat number of watchers.</summary>
     internal const int Watching = -1;
 
     const int Countdown = 5, ShortCountdown = 3, ResultTime = 9, WinnersExperience = 40, OthersExperience = 15;
@@ -23,8 +23,15 @@ public sealed partial class Table
     Match? match;
     Action? afterResult;
 
-    internal Table(Tables tables, Loop loop, long id, Room room, Terms terms, Random random) =>
-        (this.tables, this.loop, Id, Room, Terms, Random) = (tables, loop, id, room, terms, random);
+    internal Table(Tables tables, Loop loop, long id, Room room, Terms terms, Random random)
+    {
+        this.tables = tables;
+        this.loop = loop;
+        Id = id;
+        Room = room;
+        Terms = terms;
+        Random = random;
+    }
 
     internal long Id { get; }
     internal Room Room { get; }
@@ -36,18 +43,18 @@ public sealed partial class Table
     /// <summary>Each table has random numbers of its own, so that others can't change its games.</summary>
     internal Random Random { get; private set; }
 
-    /// <summary>The one thing that the table waits for.</summary>
+    /// <summary>The callback that the table waits for. Setting another one cancels it.</summary>
     internal IDisposable? Clock { private get; set { field?.Dispose(); field = value; } }
 
     internal bool IsPractice => Room == Room.Practice;
     internal bool HasLimits => loop.HasLimits && !IsPractice;
 
-    /// <summary>Who is there at this moment, in seats and watching.</summary>
+    /// <summary>Everybody at the table, seated or watching.</summary>
     internal IReadOnlyList<Occupant> Occupants => [.. seats.OfType<Occupant>(), .. watchers];
 
     internal Occupant? At(int seat) => seats[seat];
 
-    /// <summary>Lets the clients show a result. At a practice table the player says when to go on.</summary>
+    /// <summary>Waits while the clients show a result. At a practice table the player decides when to continue.</summary>
     internal void Rest(double seconds, Action then)
     {
         if (!IsPractice) Clock = loop.After(seconds, then);
@@ -84,7 +91,8 @@ public sealed partial class Table
     {
         return Array.ConvertAll(seats, occupant =>
         {
-            var (account, place) = (occupant!.Account, game.PlaceOf(occupant.Seat));
+            var account = occupant!.Account;
+            int place = game.PlaceOf(occupant.Seat);
             long won = game.ShareOf(occupant.Seat, Terms.Pot);
             if (!IsPractice)
             {
@@ -123,7 +131,7 @@ public sealed partial class Table
         then?.Invoke();
     }
 
-    /// <summary>Somebody has come or gone between games.</summary>
+    /// <summary>Continues after somebody has come or left between two games.</summary>
     void AwaitPlayers()
     {
         if (phase is Phase.Resting) return;

@@ -25,7 +25,9 @@ sealed class Tables
 
     public Tables(Loop loop, People people, ServerOptions options)
     {
-        (this.loop, this.people, seed) = (loop, people, options.Seed);
+        this.loop = loop;
+        this.people = people;
+        seed = options.Seed;
         OpenWaiting();
     }
 

@@ -2,16 +2,16 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>What a table is played for, and how.</summary>
-/// <param name="Lower">Who has so few points has lost; 0: nobody loses that way.</param>
-/// <param name="Upper">Who has so many points has won.</param>
+/// <summary>The bet and the rules of a table.</summary>
+/// <param name="Lower">A side loses the game at this number of points; 0 for no such limit.</param>
+/// <param name="Upper">A side wins the game at this number of points.</param>
 sealed record Terms(Mode Mode, long Bet, int Lower, int Upper, bool IsPrivate = false, bool IsMute = false, bool IsFast = false)
 {
     const int PunishmentShare = 5;
 
     public long Pot => Table.Seats * Bet;
 
-    /// <summary>What each winner gets when there are no more of them than usual.</summary>
+    /// <summary>What each winner gets, unless more than usual are tied.</summary>
     public long Prize => Mode.IsSolo ? Pot : Pot / 2;
 
     /// <summary>What quitting a game costs besides the bet.</summary>
@@ -23,7 +23,7 @@ sealed record Terms(Mode Mode, long Bet, int Lower, int Upper, bool IsPrivate = 
         return new(mode, room.Bet, mode.Lower.Usual, mode.Upper.Usual);
     }
 
-    /// <summary>A player's own wishes, if the room has such tables.</summary>
+    /// <summary>The terms that a player has chosen; null if the room doesn't allow them.</summary>
     public static Terms? Of(Room room, CreateTableRequest wish)
     {
         var mode = Mode.Of(room.Game, !room.HasTeams || room.HasSolo && wish.isSolo == 1);

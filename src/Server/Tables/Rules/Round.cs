@@ -9,7 +9,10 @@ sealed class Round
 
     public Round(Mode mode, int number, int dealer, Random random)
     {
-        (Mode, Number, Dealer, Leader) = (mode, number, dealer, (dealer + 1) % Table.Seats);
+        Mode = mode;
+        Number = number;
+        Dealer = dealer;
+        Leader = (dealer + 1) % Table.Seats;
         if (mode.Auction is null) Ranking = new(Trumps.ConvertIntegerToTrump(number % TrumplessTurn));
         var (cards, size) = mode.Auction is null ? (52, 13) : (54, 12);
         int[] deck = Enumerable.Range(1, cards).ToArray();
