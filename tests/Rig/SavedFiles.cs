@@ -13,6 +13,7 @@ sealed class SavedFiles(string folder) : IDisposable
         foreach (var (file, content) in files) File.WriteAllBytes(file, content);
     }
 
-    static IEnumerable<string> Find(string folder) =>
-        Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => Path.GetFileName(file) != Lock);
+    // A file that is being written has ".new" behind its name until it is complete, and may be gone at any moment.
+    static IEnumerable<string> Find(string folder) => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+        .Where(file => Path.GetFileName(file) != Lock && Path.GetExtension(file) != ".new");
 }

@@ -58,6 +58,11 @@ public sealed class World : IAsyncDisposable
     public async Task StopServer(bool saves = true)
     {
         isServerUp = false;
+        if (!saves)
+        {
+            Server.Do("cut 60"); // nobody hears of what the files don't have
+            await Server.CountTraffic(); // by now it is cut
+        }
         using var files = saves ? null : new SavedFiles(options.DataFolder);
         await Server.DisposeAsync();
     }

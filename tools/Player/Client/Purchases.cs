@@ -31,18 +31,22 @@ sealed class Purchases
 
     public static async Task<bool> Run(int seed, int count)
     {
-        await using var world = await World.Open(options => options with { Seed = seed });
-        var run = new Purchases(seed, world);
-        await run.player.EnterLobby();
-        var (chips, cash) = run.Balance();
-        for (int i = 0; i < count; i++) await run.Buy();
-        await run.SignInAgain();
-        var (chipsAfter, cashAfter) = run.Balance();
-        long[] credited = [(chipsAfter - chips) / Chips, (cashAfter - cash) / Cash];
-        long[] ordered = [run.Count("coins_1"), run.Count("cash_1")];
-        long lost = ordered.Zip(credited, (wanted, got) => Math.Max(0, wanted - got)).Sum(), twice = ordered.Zip(credited, (wanted, got) => Math.Max(0, got - wanted)).Sum();
-        Console.WriteLine(JsonSerializer.Serialize(new { paid = run.paid.Count, credited = credited.Sum(), lost, twice }));
-        return lost + twice == 0;
+        Report report;
+        await using (var world = await World.Open(options => options with { Seed = seed })) report = await new Purchases(seed, world).Play(count);
+        Console.WriteLine(JsonSerializer.Serialize(report));
+        return report is { lost: 0, twice: 0 };
+    }
+
+    async Task<Report> Play(int count)
+    {
+        await player.EnterLobby();
+        var before = Balance();
+        for (int i = 0; i < count; i++) await Buy();
+        await SignInAgain();
+        var after = Balance();
+        long[] credited = [(after.Chips - before.Chips) / Chips, (after.Cash - before.Cash) / Cash];
+        long[] missing = [Count("coins_1") - credited[0], Count("cash_1") - credited[1]];
+        return new(paid.Count, credited.Sum(), missing.Sum(number => Math.Max(0, number)), missing.Sum(number => Math.Max(0, -number)));
     }
 
     (long Chips, long Cash) Balance() => player.Get<UserModel>().user is var user ? (user.chips, user.Cash) : default;
@@ -93,4 +97,6 @@ sealed class Purchases
         player.Restart(saves);
         Watch();
     }
+
+    sealed record Report(int paid, long credited, long lost, long twice);
 }
