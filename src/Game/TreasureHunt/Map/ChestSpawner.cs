@@ -35,7 +35,11 @@ public sealed class ChestSpawner(Node map, TreasureHuntModel model)
         }
     }
 
-    public void ActivateNextChest() => GetChest(model.NextChestStep)?.Activate(model.NextChestTime);
+    /// <summary>Does nothing if its clock runs already.</summary>
+    public void ActivateNextChest()
+    {
+        if (GetChest(model.NextChestStep) is { State: not ChestState.Counting } next) next.Activate(model.NextChestTime);
+    }
 
     /// <summary>A chest was lost while the player was away from the map.</summary>
     public Motion? ExpireChest()

@@ -18,7 +18,6 @@ public sealed class GrandPrizeController : Control
     public GrandPrizeController(Action open)
     {
         Name = "Grand prize";
-        Hint = "What the grand prize holds";
         Size = new(264, 160);
         Clicked += open;
         Add(new Drawing(2 * LightRadius, 2 * LightRadius, DrawLight), Place.Bottom(76));

@@ -43,6 +43,7 @@ public sealed partial class TreasureHuntView : Node
         steps = new(map);
         chests = new(map, model);
         Add(new Drawing(DrawLand), Place.Ground);
+        Add(new MapLights(), Place.All());
         Add(map, Place.All());
         grandPrize = new(ShowPrizes);
         prizePlate = new(216, 48, DrawPrizePlate, ShowPrizes) { Name = "Prizes" };
@@ -80,12 +81,12 @@ public sealed partial class TreasureHuntView : Node
     void AddHeader()
     {
         Add(new Button(Icon.Leave, click: () => LeaveClicked?.Invoke()) { Hint = "Leave the event", Name = "Leave" }, Place.TopLeft(Pages.Corner, Pages.Corner));
-        Add(wallet, Place.TopLeft(86, Pages.Corner - 21).ByEdge);
         var board = new Node { Size = new(300, 92) };
         board.Add(new Drawing((canvas, area) => HuntPieces.Board(canvas, area, hangs: true)), Place.All());
         board.Add(new Label("Treasure Hunt", Text.Title, Palette.Paper), Place.Top(30));
         board.Add(countdown, Place.Top(66));
         Add(board, size => size.X < Stage.Narrow ? Place.Top(-147, 142) : Place.Top(60)); // else it would cover the grand prize
+        Add(wallet, Place.TopLeft(86, Pages.Corner - 21).ByEdge); // before the ropes of the board
         Add(lives, Place.TopRight(161, Pages.Corner));
         Add(new Button(Icon.Info, click: ShowRules) { Hint = "Rules", Name = "Rules" }, Place.TopRight(Pages.Corner, Pages.Corner));
     }
