@@ -6,6 +6,10 @@ public class RoundTests
     public async Task A_round_goes_from_the_deal_to_its_sheet_and_the_next_one_follows()
     {
         await using var table = await PlayedTable.Join();
+        await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME && table.Game.Find<Pile>()!.PileSize > 1);
+        if (table.Game.Find<TableCardsPanelController>() is { IsOpen: true } cards) cards.Toggle(); // it shows itself at the first table
+        await table.Game.Run(1);
+        table.Game.Snapshot("table-trick");
         await table.PlayUntil(() => table.Model.round == 2);
         await table.PlayUntil(() => table.Model.GameState == FsmState.GAME_START && table.Game.Get<HandModel>().NumberOfCards == 12);
         Assert.Equal(2, table.Model.roundResultHistory!.Count);
