@@ -46,7 +46,7 @@ public static class GamingLib
         var audio = services.GetRequiredService<IAudioManager>();
         stage.Created += node =>
         {
-            if (node is Control control) control.Pressed += () => audio.PlaySfx(control.Sound);
+            if (node is Control { Sound.Length: > 0 } control) control.Pressed += () => audio.PlaySfx(control.Sound);
         };
     }
 
