@@ -114,22 +114,21 @@ public class LobbyTests
         var game = await world.SignedIn();
         game.Find<SpecialBonusController>()!.Active = false; // it counts the seconds
         using var window = SKSurface.Create(new SKImageInfo(1422, 800));
-        Frames(40);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        int drawn = Frames(40);
-        Assert.Equal((0, 0), (drawn, GC.GetAllocatedBytesForCurrentThread() - before));
+        var seconds = Enumerable.Range(0, 30).Select(_ => PassSecond()).ToList();
+        Assert.InRange(seconds.Count(second => second == (0, 0)), 5, 30); // buttons remind the player of themselves now and then
 
-        int Frames(int count)
+        (int Drawn, long Garbage) PassSecond()
         {
+            long before = GC.GetAllocatedBytesForCurrentThread();
             int drawn = 0;
-            for (int i = 0; i < count; i++)
+            for (int i = 0; i < 20; i++)
             {
                 game.Stage.Step(0.05f);
                 if (!game.Stage.Changed) continue;
                 game.Stage.Draw(window.Canvas, new(1422, 800));
                 drawn++;
             }
-            return drawn;
+            return (drawn, GC.GetAllocatedBytesForCurrentThread() - before);
         }
     }
 

@@ -70,8 +70,8 @@ public sealed class FancyCarousel : Node
     {
         var shown = Shown().ToList();
         for (int i = 0; i < shown.Count; i++) shown[i].Place = Place.Left(First + i * Step);
-        bool isFirst = scroller.Content.Size.X == 0;
+        float place = lobby?.CarouselPlace ?? 0;
         scroller.Content.Size = new(20 + 2 * Glow + Step * shown.Count, scroller.Size.Y);
-        if (isFirst) scroller.Share = new(lobby!.CarouselPlace, 0);
+        scroller.Share = new(place, 0); // whoever was at the right end is still there
     }
 }
