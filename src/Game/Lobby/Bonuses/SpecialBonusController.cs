@@ -99,7 +99,7 @@ public sealed class SpecialBonusController : Control
 }
 
 public sealed class SpecialBonusMediator(SpecialBonusController view, StartLoginSignal startLogin, LoginSuccessSignal loggedIn,
-    PlayPathCoinAnimationSignal flyCoins, IAudioManager audio) : Mediator
+    PlayPathCoinAnimationSignal flyCoins, HideCoinAnimationSignal hideCoins, IAudioManager audio) : Mediator
 {
     // From below the button through the view to the balance.
     static readonly Vector2[] Way = [new(700, 150), new(400, 130), new(272, 50)];
@@ -112,6 +112,10 @@ public sealed class SpecialBonusMediator(SpecialBonusController view, StartLogin
         Listen(loggedIn, (_, _) => view.Show());
         view.Show();
     }
+
+    /// <summary>The player leaves while coins are on their way.</summary>
+    [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Unloading)]
+    public void HideCoins() => hideCoins.Dispatch();
 
     void FlyCoins(int count, Action done)
     {

@@ -47,7 +47,7 @@ public sealed class TreasureHuntEntrance
     public TreasureHuntRoomController? Card { private get; set; }
 
     /// <summary>The lobby shows a new event, or is about to.</summary>
-    public bool IsRevealing => Card is { Awake: true } && (Card.IsRevealing || MustReveal);
+    public bool IsRevealing => Card is { Awake: true } && (Card.IsRevealing || MustReveal && game.Room == null);
 
     bool MustReveal => hunt.IsEnabled && hunt.ShouldShowEventAnimation(userModel.user.uid);
 
@@ -68,14 +68,17 @@ public sealed class TreasureHuntEntrance
 
     void OnTreasureHuntEventUpdate(bool isEnabled)
     {
-        if (Card is not { Awake: true }) return;
-        if (game.Room == null) Trigger(isEnabled && hunt.IsEnabled, isNew: MustReveal);
-        else retained = () => Trigger(hunt.IsEnabled, isNew: MustReveal);
+        if (Card is { Awake: true }) Trigger(isEnabled && hunt.IsEnabled, isNew: MustReveal);
     }
 
     void Trigger(bool isEnabled, bool isNew, Action? then = null)
     {
-        if (!isEnabled) Card?.Hide();
+        if (game.Room != null)
+        {
+            retained = () => Trigger(hunt.IsEnabled, isNew);
+            then?.Invoke();
+        }
+        else if (!isEnabled) Card?.Hide();
         else if (!isNew) Card?.Show(true);
         else
         {
@@ -88,7 +91,7 @@ public sealed class TreasureHuntEntrance
     {
         if (Card is not { Awake: true, IsRevealing: true } card) return;
         card.StopReveal();
-        retained = () => Trigger(hunt.IsEnabled, isNew: true);
+        Trigger(hunt.IsEnabled, isNew: true);
     }
 
     void OnRoomLeft()

@@ -1,0 +1,27 @@
+namespace Quellin.Game.Tests;
+
+public class HuntCardTests
+{
+    [Fact]
+    public async Task An_event_that_begins_while_the_player_is_in_a_room_is_introduced_when_he_has_left_it()
+    {
+        const int solo = 6;
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        await player.EnterTable(solo);
+        world.Server.Do("hunt next");
+        await player.Run(1);
+        player.Get<LeaveTableRequestSignal>().Dispatch();
+        await player.Until(() => player.Scene == QuellinScenes.LobbyScene);
+        for (int i = 0; i < 10; i++)
+        {
+            await player.Run(0.5);
+            Assert.Null(player.Find<FancyCarouselItem>());
+        }
+        await player.Until(player.Dismiss);
+        player.Snapshot("lobby-tables");
+        await player.Click("All rooms");
+        await player.Until(() => player.Find<FancyCarousel>() is { IsRevealing: true });
+        await player.Until(() => player.Find<FancyCarousel>() is { IsRevealing: false } rooms && rooms.Hunt.Awake);
+    }
+}
