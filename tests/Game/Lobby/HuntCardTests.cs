@@ -24,4 +24,28 @@ public class HuntCardTests
         await player.Until(() => player.Find<FancyCarousel>() is { IsRevealing: true });
         await player.Until(() => player.Find<FancyCarousel>() is { IsRevealing: false } rooms && rooms.Hunt.Awake);
     }
+
+    [Fact]
+    public async Task A_new_event_waits_until_the_player_has_chosen_his_stake_and_lobby_updates_leave_its_card_alone()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        await player.Click("Classic");
+        await player.Run(1);
+        world.Server.Do("hunt next");
+        for (int i = 0; i < 10; i++)
+        {
+            await player.Run(0.5);
+            Assert.Null(player.Find<BackgroundFlashEffect>());
+        }
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Until(() => player.Find<BackgroundFlashEffect>() != null, 5);
+        Assert.Null(player.Find<ClassicRoomController>());
+
+        await player.Run(1);
+        var card = player.Find<FancyCarousel>()!.Hunt;
+        var place = card.Middle;
+        player.Get<LobbyUpdateSignal>().Dispatch();
+        Assert.Equal(place, card.Middle);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Protocol;
@@ -27,6 +28,9 @@ public sealed class FancyCarousel : Node
     public event Action<RoomType>? RoomClicked;
 
     public FancyCarouselItem Classic => rooms[1];
+
+    /// <summary>The classic card has turned over and lies on the others: the panel with the stakes hides the one in the row.</summary>
+    public bool IsCovered => Classic.Alpha == 0;
 
     /// <summary>The card of the event. Its feature says when it is there.</summary>
     public FancyCarouselItem Hunt => rooms[0];
@@ -69,9 +73,15 @@ public sealed class FancyCarousel : Node
     public void SetPositions()
     {
         var shown = Shown().ToList();
-        for (int i = 0; i < shown.Count; i++) shown[i].Place = Place.Left(First + i * Step);
+        for (int i = 0; i < shown.Count; i++)
+        {
+            if (shown[i].Parent == scroller.Content) // one that shows itself comes later
+                shown[i].Place = Place.Left(First + i * Step);
+        }
+        var size = new Vector2(20 + 2 * Glow + Step * shown.Count, scroller.Size.Y);
+        if (size == scroller.Content.Size) return;
         float place = lobby?.CarouselPlace ?? 0;
-        scroller.Content.Size = new(20 + 2 * Glow + Step * shown.Count, scroller.Size.Y);
+        scroller.Content.Size = size;
         scroller.Share = new(place, 0); // whoever was at the right end is still there
     }
 }

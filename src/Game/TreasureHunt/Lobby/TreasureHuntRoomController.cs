@@ -86,6 +86,7 @@ public sealed class TreasureHuntRoomController : Node
 
     IEnumerator<Wait> ShowReveal(Action? then)
     {
+        while (carousel.IsCovered) yield return Wait.Frame;
         yield return Wait.For(RevealDelay);
         carousel.ScrollToStart(CloseTime);
         Show(true);
