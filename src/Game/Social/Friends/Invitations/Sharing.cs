@@ -71,7 +71,7 @@ public sealed class EditorSharingService(Stage stage, AppModel app, INotificatio
     public void MoreShare(string text, string url)
     {
         stage.Clipboard.Text = $"{text}\n\n{url}";
-        notifications.AddNotification("Invitation copied.");
+        notifications.AddNotification(new NotificationModel("Invitation copied.") { priority = NotificationPriority.Instant });
     }
 
     static string Escape(string text) => Uri.EscapeDataString(text);

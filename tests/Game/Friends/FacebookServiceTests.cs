@@ -1,0 +1,90 @@
+namespace Quellin.Game.Tests;
+
+public sealed class FacebookServiceTests : IAsyncLifetime, IFacebookSdk
+{
+    readonly List<string> asked = [];
+    World world = null!;
+    FacebookService service = null!;
+    FacebookResult answer = new(Text: "{}");
+    FacebookToken? tokenAfterLogin = new("token", "42", ["user_friends", "publish_actions"]);
+
+    public async ValueTask InitializeAsync()
+    {
+        world = await World.Open();
+        var game = world.Join();
+        service = new(this, game.Get<GameServer>(), game.Get<AppModel>(), game.Get<IKeltraLogger>(), null!);
+    }
+
+    public ValueTask DisposeAsync() => world.DisposeAsync();
+
+    [Fact]
+    public void Each_way_in_which_a_login_ends_has_a_code_of_its_own()
+    {
+        Assert.Equal(FacebookError.kErrorUninitializedFacebook, ErrorOf(error => service.Login(null, error)));
+        IsInitialized = true;
+        answer = new("No network");
+        Assert.Equal(FacebookError.kErrorFacebookSdk, ErrorOf(error => service.Login(null, error)));
+        answer = FacebookResult.Cancelled;
+        Assert.Equal(FacebookError.kErrorCancelled, ErrorOf(error => service.ReadLogin(null, error)));
+        (answer, var token, tokenAfterLogin) = (new(), tokenAfterLogin, null);
+        Assert.Equal(FacebookError.kErrorLoginUnsuccessful, ErrorOf(error => service.ReadLogin(null, error)));
+        Assert.Equal(FacebookError.kErrorNotLoggedIn, ErrorOf(error => service.GetFriends(null, error)));
+        tokenAfterLogin = token;
+        Assert.Equal(0, ErrorOf(error => service.Login(null, error)));
+        Assert.Equal(["public_profile,email,user_friends", "publish_actions"], asked.TakeLast(2));
+        Assert.Equal(FacebookError.kErrorAlreadyLoggedIn, ErrorOf(error => service.Login(null, error)));
+    }
+
+    [Fact]
+    public void Who_doesnt_play_yet_is_left_in_the_callers_list()
+    {
+        Token = tokenAfterLogin;
+        answer = new(Text: """{"b":{"id":"b"}}""");
+        List<string> people = ["a", "b", "c"], left = [];
+        service.GetUninstalledUsers(people, rest => left = rest);
+        Assert.Equal("?ids=a,b,c", asked[^1]);
+        Assert.Same(people, left);
+        Assert.Equal(["a", "c"], left);
+        service.GetInstalledUsers([], _ => Assert.Fail("Nobody was asked for."));
+    }
+
+    [Fact]
+    public void A_post_escapes_what_it_tells_and_needs_the_permission()
+    {
+        var post = new OpenGraphPost("quellin", "win", "game", new() { ["a b"] = "c&d" }, isExplicit: true);
+        service.SendOpenGraphPost(post, null);
+        Assert.Empty(asked);
+        Token = tokenAfterLogin;
+        service.SendOpenGraphPost(post, null);
+        Assert.Equal($"/me/quellin:win?fb:explicitly_shared=true game={world.Server.HttpBase}static/og/win/game?a%20b=c%26d", asked[^1]);
+    }
+
+    public bool IsInitialized { get; private set; }
+    public FacebookToken? Token { get; private set; }
+    public string GraphHost => "https://graph/";
+    public void Init(Action done) => done();
+    public void LogOut() => Token = null;
+    public void SetDataProcessingOptions(string[] options, int country, int state) => asked.AddRange(options);
+
+    public void LogIn(IReadOnlyCollection<string> permissions, Action<FacebookResult> done)
+    {
+        asked.Add(string.Join(',', permissions));
+        if (answer is { Error: null, IsCancelled: false }) Token = tokenAfterLogin;
+        done(answer);
+    }
+
+    public void CallGraph(string path, Dictionary<string, string>? form, Action<FacebookResult> done)
+    {
+        asked.Add(string.Join(' ', (form ?? []).Select(field => $"{field.Key}={field.Value}").Prepend(path)));
+        done(answer);
+    }
+
+    public void SendAppRequest(string message, string title, IReadOnlyCollection<string> to, Action<FacebookResult> done) => done(answer);
+
+    static int ErrorOf(Action<Action<FacebookError>> call)
+    {
+        int code = 0;
+        call(error => code = error.errorCode);
+        return code;
+    }
+}
