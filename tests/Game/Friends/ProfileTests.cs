@@ -23,6 +23,9 @@ public class ProfileTests
         await ann.Until(() => ann.Get<UserModel>().friends.Count == 0);
         Assert.True(ann.Shows("Unblock"));
         Assert.Empty(ben.Get<UserModel>().friends);
+        Assert.False(ann.Offers("Add friend"));
+        ann.Press("Unblock");
+        await ann.Click("Add friend");
     }
 
     [Fact]

@@ -64,7 +64,9 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
 
     void Block(bool isBlocked)
     {
-        requests.Block.Dispatch(view.Profile!.user.longUID, isBlocked);
+        var profile = view.Profile!;
+        profile.FriendAddStatus = isBlocked ? 0 : 1; // a block also ends open requests
+        requests.Block.Dispatch(profile.user.longUID, isBlocked);
         view.ShowBlocked(isBlocked);
     }
 
