@@ -62,24 +62,24 @@ public sealed class FacebookServiceTests : IAsyncLifetime, IFacebookSdk
     public bool IsInitialized { get; private set; }
     public FacebookToken? Token { get; private set; }
     public string GraphHost => "https://graph/";
-    public void Init(Action done) => done();
-    public void LogOut() => Token = null;
-    public void SetDataProcessingOptions(string[] options, int country, int state) => asked.AddRange(options);
+    void IFacebookSdk.Init(Action done) => done();
+    void IFacebookSdk.LogOut() => Token = null;
+    void IFacebookSdk.SetDataProcessingOptions(string[] options, int country, int state) => asked.AddRange(options);
 
-    public void LogIn(IReadOnlyCollection<string> permissions, Action<FacebookResult> done)
+    void IFacebookSdk.LogIn(IReadOnlyCollection<string> permissions, Action<FacebookResult> done)
     {
         asked.Add(string.Join(',', permissions));
         if (answer is { Error: null, IsCancelled: false }) Token = tokenAfterLogin;
         done(answer);
     }
 
-    public void CallGraph(string path, Dictionary<string, string>? form, Action<FacebookResult> done)
+    void IFacebookSdk.CallGraph(string path, Dictionary<string, string>? form, Action<FacebookResult> done)
     {
         asked.Add(string.Join(' ', (form ?? []).Select(field => $"{field.Key}={field.Value}").Prepend(path)));
         done(answer);
     }
 
-    public void SendAppRequest(string message, string title, IReadOnlyCollection<string> to, Action<FacebookResult> done) => done(answer);
+    void IFacebookSdk.SendAppRequest(string message, string title, IReadOnlyCollection<string> to, Action<FacebookResult> done) => done(answer);
 
     static int ErrorOf(Action<Action<FacebookError>> call)
     {
