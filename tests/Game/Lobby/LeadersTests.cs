@@ -28,6 +28,28 @@ public class LeadersTests
     }
 
     [Fact]
+    public async Task Whoever_has_won_today_is_among_the_daily_winners_until_the_next_day()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        await player.EnterTable();
+        await player.Until(() => player.Get<GameModel>().isGameInProgress);
+        player.Get<CheatRequestSignal>().Dispatch(3); // he wins
+        await player.Until(() => player.Find<GameResultPopup>() != null);
+        foreach (bool hasWon in (bool[])[true, false])
+        {
+            player.Restart();
+            await player.EnterLobby();
+            await player.Click("Leaders");
+            await player.Until(() => player.Shows("Daily winners"));
+            player.Find<LeaderboardController>()!.Type = ELeaderboardType.DailyWinners;
+            await player.Run(1);
+            Assert.Equal(hasWon, player.Find<LeaderboardController>()!.Find<RowList>()!.RowAt(0)?.DrawnTexts().Contains("1,000") == true);
+            world.Server.Do("days 1");
+        }
+    }
+
+    [Fact]
     public async Task Rows_that_make_no_sense_cost_themselves_only()
     {
         await using var world = await World.Open();
