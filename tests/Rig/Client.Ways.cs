@@ -74,7 +74,8 @@ public sealed partial class Client
     public bool Dismiss()
     {
         if (!IsGreeted) return true;
-        if (Time < lastAnswer + 1) return false; // it is closing
+        bool isClosing = Find<Popup>() is { Touchable: false } || Find<InboxPanel>() is { IsOpen: false };
+        if (isClosing || Time < lastAnswer + 1) return false;
         lastAnswer = Time;
         if (Find<Popup>() == null || !Answers.Any(TryPress)) Stage.Type(new KeyPress(Key.Escape));
         return false;

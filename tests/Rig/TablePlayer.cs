@@ -12,8 +12,11 @@ public sealed class TablePlayer(Client client, Random dice)
 
     static readonly SKPoint[] Spots = [new(14, 50), new(14, 130), new(60, 20), new(60, 90), new(110, 50)];
 
-    Card? played;
+    Card? lifted, played;
     int thought;
+
+    /// <summary>Outbids the others, or passes whenever he may. Null: now this, now that.</summary>
+    public bool? IsBold { get; set; }
 
     /// <summary>The card that was played with the last press, if one was. It is told once.</summary>
     public Card? TakePlayed() => Interlocked.Exchange(ref played, null);
@@ -43,7 +46,7 @@ public sealed class TablePlayer(Client client, Random dice)
 
     bool Bid(AuctionPanel panel)
     {
-        if (dice.Next(3) > 0 && client.TryPress("Pass")) return true;
+        if (!(IsBold ?? dice.Next(3) == 0) && client.TryPress("Pass")) return true;
         var amounts = panel.Children.OfType<DrawnToggle>().Where(key => key.InUse).ToList();
         if (amounts.Count > 0) Tap(amounts[0]); // the least bid that counts
         foreach (var rule in panel.Children.OfType<DrawnToggle>().Where(key => key.InUse).Reverse().Take(dice.Next(1, 4))) Tap(rule);
@@ -62,8 +65,11 @@ public sealed class TablePlayer(Client client, Random dice)
     bool TapAny(IEnumerable<Card> cards)
     {
         var all = cards.ToList();
-        if (all.Find(card => card.Lift > 40) is not { } lifted) return all.Count > 0 && Tap(all[dice.Next(all.Count)]);
-        played = Tap(lifted) ? lifted : null;
+        if (all.Count == 0) return false;
+        var before = all.Find(card => card.Lift > 40 || card == lifted);
+        lifted = before == null ? all[dice.Next(all.Count)] : null;
+        if (lifted != null) return Tap(lifted);
+        played = Tap(before!) ? before : null;
         return played != null;
     }
 

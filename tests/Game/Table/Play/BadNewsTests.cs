@@ -64,21 +64,20 @@ public class BadNewsTests
         game.AllowErrors(); // of the line
         await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME);
         network.serverSendEnable = false;
-        Play();
+        await Play();
         game.Server.Do("drop 1001");
         await game.Until(() => !network.IsConnected);
         network.serverSendEnable = true;
         await game.Until(() => table.Model.GameState == FsmState.PLAY_TURN_ME);
-        Play();
+        await Play();
         await game.Run(0.5);
         Assert.NotEqual(FsmState.WAITING_PLAY_RESPONSE, table.Model.GameState);
 
-        void Play()
+        Task Play() => game.Until(() =>
         {
             table.Answer();
-            table.Answer();
-            Assert.Equal(FsmState.WAITING_PLAY_RESPONSE, table.Model.GameState);
-        }
+            return table.Model.GameState == FsmState.WAITING_PLAY_RESPONSE;
+        }, seconds: 1);
     }
 
     static ToldTable InFirstTrick()

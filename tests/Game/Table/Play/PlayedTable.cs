@@ -6,12 +6,14 @@ namespace Quellin.Game.Tests;
 /// <summary>A player at a table of the real server, who reads the screen and uses the pointer.</summary>
 sealed class PlayedTable(World world, Client game) : IAsyncDisposable
 {
+    readonly TablePlayer player = new(game, new(1)) { IsBold = false };
+
     public Client Game => game;
     public GameModel Model => game.Get<GameModel>();
     public GameScreen Screen => game.Find<GameScreen>()!;
 
     /// <summary>Outbids the others instead of passing.</summary>
-    public bool IsBold { get; set; }
+    public bool IsBold { set => player.IsBold = value; }
 
     /// <summary>The cards in the player's hand, from left to right.</summary>
     public int[] Held => [.. game.Get<HandModel>().cards.OfType<Card>().Select(card => card.model.Index)];
@@ -35,23 +37,15 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
     public static async Task<PlayedTable> Join(int room = 1)
     {
         var world = await World.Open(options => options with { Speed = 1 });
-        var table = new PlayedTable(world, world.Join());
-        await table.SignIn();
-        table.Game.Get<JoinRoomRequestSignal>().Dispatch(room);
-        if (room > 5)
-        {
-            await table.Game.Run(1);
-            table.Game.Get<PlayNowRequestSignal>().Dispatch(GameStartTypeHTrack.PlayNow);
-        }
-        await table.Game.Until(() => table.Game.Scene == QuellinScenes.GameScene);
-        return table;
+        var player = await world.SignedIn();
+        await player.EnterTable(room);
+        return new(world, player);
     }
 
     /// <summary>Somebody else comes to watch this player.</summary>
     public async Task<PlayedTable> LetWatch()
     {
-        var watcher = new PlayedTable(world, world.Join());
-        await watcher.SignIn();
+        var watcher = new PlayedTable(world, await world.SignedIn());
         world.Server.Do($"friends {watcher.Game.UserId} {game.UserId}");
         watcher.Game.Get<JoinFriendRequestSignal>().Dispatch(Uid);
         await PlayUntil(() => watcher.Game.Scene == QuellinScenes.GameScene);
@@ -59,12 +53,12 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
     }
 
     /// <summary>Takes the first seat that is free or has a computer player.</summary>
-    public void Sit() => Tap(game.Find<DrawnButton>(button => button.Name == "Sit")!.Middle);
+    public void Sit() => player.TakeSeat();
 
     /// <summary>Looks whom he could ask to a free seat, as soon as the curtain is open.</summary>
     public Task Invite() => game.Until(() =>
     {
-        Tap(game.Find<DrawnButton>(button => button.Name == "Invite")!.Middle);
+        if (game.Find<DrawnButton>(button => button.Name == "Invite") is { } seat) game.TryPress(seat);
         return game.Shows("Invite players");
     });
 
@@ -82,14 +76,7 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
     public bool Asks<T>() where T : ChoicePanel => game.Find<T>(panel => panel.IsOpen) != null;
 
     /// <summary>Does what the table asks of the player just now, if anything.</summary>
-    public void Answer()
-    {
-        if (Press("COLLECT")) return; // a new level
-        if (Model.GameState == FsmState.KITTY_CHOOSE_ME) Discard();
-        else if (game.Find<AuctionPanel>(panel => panel.IsOpen) is { } auction) Bid(auction);
-        else if (game.Find<ChoicePanel>(panel => panel.IsOpen) is { } choice) Choose(choice);
-        else if (Model.GameState == FsmState.PLAY_TURN_ME) Throw();
-    }
+    public void Answer() => player.Act();
 
     /// <summary>The player's computer sleeps.</summary>
     public async Task Sleep(double seconds)
@@ -100,50 +87,4 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
     }
 
     public ValueTask DisposeAsync() => world.DisposeAsync();
-
-    async Task SignIn()
-    {
-        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Guest_Login);
-        await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
-    }
-
-    void Bid(AuctionPanel panel)
-    {
-        if (IsBold || !Press("Pass")) Choose(panel); // a dealer may have to
-    }
-
-    // The first and the last of all that can be chosen, and then the button.
-    void Choose(ChoicePanel panel)
-    {
-        var keys = panel.Children.OfType<DrawnToggle>().Where(key => key.InUse).ToList();
-        foreach (var key in keys.Take(1).Concat(keys.TakeLast(1))) Tap(key.Middle);
-        Tap((panel.Children.OfType<Button>().LastOrDefault() ?? panel.Children.OfType<Control>().Last()).Middle);
-    }
-
-    void Discard()
-    {
-        if (!Press("Discard") && game.Get<HandModel>().cards.OfType<Card>().FirstOrDefault() is { } card) Tap(card);
-    }
-
-    void Throw()
-    {
-        var hand = game.Get<HandModel>();
-        if (hand.cards.OfType<Card>().FirstOrDefault(card => hand.IsAllowedCard(card.model.Index)) is { } card) Tap(card);
-    }
-
-    bool Press(string words)
-    {
-        if (game.Find<Button>(button => button.Text == words && button.InUse) is not { } found) return false;
-        Tap(found.Middle);
-        return true;
-    }
-
-    // Its neighbours leave only the left edge free.
-    void Tap(Card card) => Tap(card.IntoView(new(14, 50)));
-
-    void Tap(SKPoint point)
-    {
-        game.Stage.Press(point);
-        game.Stage.Release(point);
-    }
 }
