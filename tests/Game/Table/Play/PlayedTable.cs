@@ -1,5 +1,4 @@
 using Quellin.Controls;
-using SkiaSharp;
 
 namespace Quellin.Game.Tests;
 
