@@ -61,6 +61,10 @@ public class InboxTests
         await ben.Until(() => ben.Shows($"UNREAD ({Greetings + 1})"));
         await ReadLast(ben);
         await ben.Until(() => ben.Shows("Of course! Give me five minutes , I am just finishing a solo game."));
+        await ben.Fill("Write a message", "I am waiting");
+        ben.Press("Send");
+        await ada.Until(() => ada.Shows("I am waiting")); // she still looks at the conversation
+        Assert.Equal(Greetings, Unread(ada));
     }
 
     [Fact]
@@ -167,7 +171,7 @@ public class InboxTests
         await ada.Run(2);
         await ben.Fill("Write a message", "Hello again");
         ben.Press("Send");
-        await ada.Until(() => Unread(ada) == Greetings + 1);
+        await ada.Until(() => ada.Shows("Hello again"));
     }
 
     [Fact]

@@ -24,13 +24,15 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     readonly RowList list;
     readonly TextField input;
     readonly Button send;
+    readonly List<InboxMessageDataModel> unconfirmed = []; // what the player wrote, until the server has taken it
     List<InboxMessageDataModel> messages = [];
     LoadingWidgetService.Ticket? wait;
     long friendId;
-    int request;
+    int request, unreadCount;
 
     public InboxMessagesBetweenScroller(InboxService inbox, UserModel userModel, ProfilePictureHelper pictures,
-        BlockUserRequestSignal blockUser, UserProfileRequestSignal askProfile, INotificationService notifications, LoadingWidgetService waiting)
+        BlockUserRequestSignal blockUser, UserProfileRequestSignal askProfile, INotificationService notifications, LoadingWidgetService waiting,
+        CheckMessageBoxSuccessSignal unreadChanged)
     {
         this.inbox = inbox;
         this.userModel = userModel;
@@ -46,6 +48,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         input.Entered += OnSendButtonClicked;
         send = Add(new Button("Send", Kind.Go, OnSendButtonClicked), Place.BottomRight(0, 0).ByEdge);
         send.Size = new(SendWidth, WriterHeight);
+        this.Listen(unreadChanged, OnUnreadCountChanged);
         BlockButton = new("Block", Kind.Ghost, OnBlockButtonClicked, Icon.Block) { Size = new(150, 50) };
     }
 
@@ -124,7 +127,9 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     void Show(long friend, bool withWriter, bool withOverlay)
     {
         friendId = friend;
+        unreadCount = userModel.numberOfUnreadMessages;
         messages = [];
+        unconfirmed.Clear();
         Active = true;
         input.Active = send.Active = BlockButton.Active = withWriter;
         ChangeViewBasedOnBlock(userModel.usersIBlocked.Contains($"{friend}"));
@@ -149,11 +154,18 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         }
     }
 
-    // The player may have written something meanwhile.
     void Take(List<InboxMessageDataModel> answer)
     {
-        messages = [.. answer, .. messages];
-        Redraw(scrollToEnd: true);
+        bool isAtEnd = list.Share.Y == 0 || messages.Count == 0;
+        messages = [.. answer, .. unconfirmed];
+        Redraw(scrollToEnd: isAtEnd);
+    }
+
+    // The friend may have answered.
+    void OnUnreadCountChanged(int count)
+    {
+        if (Awake && HasWriter && count > unreadCount) RequestMessagesBetween(withOverlay: false);
+        unreadCount = count;
     }
 
     void Redraw(bool scrollToEnd)
@@ -175,7 +187,8 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         input.Text = "";
         if (text == "") return;
         var message = AddMessage(text);
-        inbox.SendMessage(friendId, text, onError: () =>
+        unconfirmed.Add(message);
+        inbox.SendMessage(friendId, text, () => unconfirmed.Remove(message), () =>
         {
             message.create_date = "Not sent";
             if (!Gone) list.Refill();
