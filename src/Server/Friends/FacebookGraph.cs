@@ -65,7 +65,11 @@ sealed class FacebookGraph(Loop loop, People people)
     }
 
     // Plain text, so that nothing in it can act as a page.
-    static Task ShowShare(HttpContext http, params string[] parts) =>
-        http.Response.WriteAsync("This would be shared:\n\n" + string.Join('\n',
-            parts.Select(part => http.Request.Query[part].ToString())));
+    static Task ShowShare(HttpContext http, params string[] parts)
+    {
+        http.Response.ContentType = "text/plain; charset=utf-8";
+        http.Response.Headers.XContentTypeOptions = "nosniff";
+        string shared = string.Join('\n', parts.Select(part => http.Request.Query[part].ToString()));
+        return http.Response.WriteAsync($"This would be shared:\n\n{shared}");
+    }
 }

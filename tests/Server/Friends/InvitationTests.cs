@@ -98,6 +98,16 @@ public sealed class InvitationTests : IAsyncLifetime
                 profile.soloStats!.gamesPlayed));
     }
 
+    [Fact]
+    public async Task What_would_be_shared_is_shown_as_text_and_never_as_a_page()
+    {
+        using var http = new HttpClient();
+        var answer = await http.GetAsync($"{house.Server.HttpBase}share?text=%3Cscript%3E&url=x");
+        Assert.Equal("text/plain", answer.Content.Headers.ContentType!.MediaType);
+        Assert.Equal("nosniff", Assert.Single(answer.Headers.GetValues("X-Content-Type-Options")));
+        Assert.Contains("<script>", await answer.Content.ReadAsStringAsync());
+    }
+
     [Theory]
     [InlineData("1002", "He curses all the time.", true)]
     [InlineData("1002", "Bad", false)]
