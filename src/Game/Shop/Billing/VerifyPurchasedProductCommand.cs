@@ -25,7 +25,7 @@ public sealed class VerifyPurchasedProductCommand(PaymentVerificationRequest req
         }
         iapLogger.I($"Start verify purchased product: {request}");
         http.Send<VerifyProductResponseWrapper>(
-            requests.Post("verify_android_payment").AddFormField("purchase_token", request.receipt).AddFormField("signature", request.signature),
+            requests.Post("verify_android_payment").AddFormField("purchase_token", request.receipt).AddFormField("signature", request.signature).EnableLog(),
             answer => OnAnswer(answer.Response), (_, _) => GiveUp($"Couldn't verify purchased product ({request.productId}) via payment service."));
     }
 
