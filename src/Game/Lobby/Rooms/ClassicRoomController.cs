@@ -18,7 +18,6 @@ public sealed class ClassicRoomController : Panel
     LobbyModel? lobby;
     User user = new();
     FancyCarouselItem? card;
-    Vector2 start;
 
     public ClassicRoomController()
     {
@@ -40,8 +39,6 @@ public sealed class ClassicRoomController : Panel
         (this.lobby, this.user, this.card) = (lobby, user, card);
         rooms = lobby.GetClassicRooms();
         front.Players = card.Players;
-        var middle = card.Middle;
-        start = new(middle.X - Size.X / 2, Size.Y / 2 - middle.Y);
         int choice = Affordable(lobby.ChosenStake is { } before ? Math.Clamp(before, 0, Math.Max(0, rooms.Count - 1)) : FirstChoice());
         back.Limit(rooms);
         lobby.ChosenStake = back.Value = choice;
@@ -68,6 +65,8 @@ public sealed class ClassicRoomController : Panel
         bool isFront = share < 0.5f;
         (front.Active, back.Active) = (isFront, !isFront);
         Node side = isFront ? front : back;
+        var middle = card.Middle; // the row may have moved since the panel opened
+        var start = new Vector2(middle.X - Size.X / 2, Size.Y / 2 - middle.Y);
         side.Position = new(start * (1 - share), 0);
         side.Angles = new(0, isFront ? share * 180 : (1 - share) * -180, 0);
         var folded = new Vector3(RoomCards.Width / Width, RoomCards.Height / Height, 1);

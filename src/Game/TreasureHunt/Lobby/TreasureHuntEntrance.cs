@@ -11,6 +11,7 @@ public sealed class LobbyTreasureHunt(TreasureHuntEntrance entrance, TreasureHun
     {
         var card = new TreasureHuntRoomController(view.Carousel, hunt, lobby);
         view.Panels.Add(card);
+        card.ToBack(); // a panel that the player has opened isn't covered by a new event
         view.Carousel.Hunt.Clicked += _ => entrance.Enter();
         entrance.Card = card;
     }
