@@ -16,13 +16,18 @@ public sealed record PrizePart(RewardType Type, string Amount, string Name, int 
     /// <summary>For chips and cash, which come first.</summary>
     public bool IsMoney => Days == 0;
 
+    public bool IsEmoji => Type is RewardType.EmojiClassic1 or RewardType.EmojiClassic2 or RewardType.EmojiSticker1;
+
+    /// <summary>The same as <see cref="Amount"/>, as a number.</summary>
+    public long Count { get; private init; }
+
     /// <summary>Coins, cash, emoji, remaining cards, colours. What the game doesn't know isn't there.</summary>
     /// <param name="severalTables">Up to four colours are parts of their own.</param>
     public static List<PrizePart> Of(TreasureHuntModel.Reward reward, ITableColorService colors, bool severalTables)
     {
         var parts = new List<PrizePart>();
-        if (reward.CoinReward > 0) parts.Add(new(RewardType.Coins, Digits(reward.CoinReward), "", 0, DrawChips));
-        if (reward.CashReward > 0) parts.Add(new(RewardType.Undefined, Digits(reward.CashReward), "", 0, DrawCash));
+        if (reward.CoinReward > 0) parts.Add(new(RewardType.Coins, Digits(reward.CoinReward), "", 0, DrawChips) { Count = reward.CoinReward });
+        if (reward.CashReward > 0) parts.Add(new(RewardType.Undefined, Digits(reward.CashReward), "", 0, DrawCash) { Count = reward.CashReward });
         parts.AddRange(reward.CashItems.Where(item => item.IsEmoji).Select(ToEmoji));
         foreach (var item in reward.Of(RewardType.RemainingCards).Take(1)) parts.Add(new(item.Type, "", "Remaining cards", item.Days, Goods.CardsOut));
         var tables = reward.Of(RewardType.TableColor).Where(item => colors.GetById(item.Id) != null).ToList();

@@ -15,11 +15,12 @@ public sealed class JoinTreasureHuntRequestCommand(TreasureHuntModel hunt, UserM
 
 /// <summary>Opens the map. Whoever is put back into a running game doesn't see it yet.</summary>
 public sealed class JoinTreasureHuntResponseCommand(JoinTreasureHuntResponse response, TreasureHuntModel hunt, UserModel userModel, LobbyModel lobby,
-    KeltraDirector director, LeaveRoomRequestSignal leave, IKeltraLogger logger) : Command
+    KeltraDirector director, LeaveRoomRequestSignal leave, SpecialOfferController offers, IKeltraLogger logger) : Command
 {
     public override void Execute()
     {
         if (!response.isSuccess()) return;
+        offers.ResetProducts(); // they were for the table before
         if (!hunt.FromResponse(response, userModel.user.uid ?? ""))
         {
             logger.W("The treasure hunt has no map that could be shown.");

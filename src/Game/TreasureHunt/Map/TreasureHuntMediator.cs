@@ -44,7 +44,8 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
     {
         if (audio.Music == null) audio.PlayMusic();
         view.OnShown();
-        if (director.ConsumeParameter<LeaveType>("LeaveType") == LeaveType.INSUFFICIENT_COINS) OpenShopForLack(ShopController.Panel.Coin, PurchaseCategory.Lobby);
+        bool lacksCoins = director.ConsumeParameter<LeaveType>("LeaveType") == LeaveType.INSUFFICIENT_COINS;
+        if (lacksCoins && !hunt.CheckRefillLives()) OpenShopForLack(ShopController.Panel.Coin, PurchaseCategory.Lobby);
     }
 
     void OnStartButtonClick()

@@ -216,6 +216,7 @@ public sealed partial class TreasureHuntView
             LeaveClicked?.Invoke();
             yield break;
         }
+        ShowTime();
         steps.Reset();
         if (walker.Active) yield return Wait.For(walker.FlyUp());
         yield return Wait.For(AfterFlight);

@@ -41,10 +41,8 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
     public void Show(TreasureHuntModel.Reward prize)
     {
         var parts = PrizePart.Of(prize, colors, severalTables: true);
-        // All colours are one reward, and everything else is one of its own.
-        rewards = [.. parts.Where(part => part.Type != RewardType.TableColor).Select(part => new[] { part })];
-        var tables = parts.Where(part => part.Type == RewardType.TableColor).ToArray();
-        if (tables.Length > 0) rewards.Add(tables);
+        // All emoji sets are one reward, and so are all colours.
+        rewards = [.. parts.GroupBy(part => part.IsEmoji ? RewardType.EmojiClassic1 : part.Type).Select(reward => reward.ToArray())];
         index = 0;
         Active = true;
         Run(Open());
@@ -72,7 +70,7 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
         var parts = rewards[index];
         fireworks.Play();
         yield return Wait.For(ShowPictures(parts));
-        var tag = stand.Add(new PriceTag(parts[0], parts.Length), Place.Top(628));
+        var tag = stand.Add(new PriceTag(parts[^1], NameOf(parts)), Place.Top(628));
         yield return Wait.For(tag.Unfold(CountTime));
         yield return Wait.For(AfterShow);
         collect!.Usable = true;
@@ -100,6 +98,10 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
         }
         return motions;
     }
+
+    static string NameOf(PrizePart[] parts) => parts is [{ Type: RewardType.TableColor }, _, ..]
+        ? $"{parts.Length} Table Colors"
+        : string.Join(", ", parts.Select(part => part.Name));
 
     static Place InArc(int index, int count)
     {
@@ -134,16 +136,13 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
     {
         readonly PrizePart part;
         readonly Label words;
-        readonly long amount;
 
-        public PriceTag(PrizePart part, int count)
+        public PriceTag(PrizePart part, string name)
         {
             this.part = part;
             string text = part.IsMoney ? part.Amount : part.Days == 1 ? "Use For 1 Day" : $"Use For {part.Days} Days";
-            _ = long.TryParse(part.Amount, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out amount);
             Size = new(Text.Width(Say(text), Text.Display) + 80, 72);
             words = Add(new Label(Say(part.IsMoney ? "0" : text), Text.Display, Palette.Cocoa));
-            string name = part.Type == RewardType.TableColor && count > 1 ? $"{count} Table Colors" : part.Name;
             if (name != "") Add(new Label(name, Text.Title, Palette.Glow), Place.Top(-486));
             Scale = new(0, 1, 1);
         }
@@ -151,7 +150,7 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
         public Timeline Unfold(float countTime)
         {
             var steps = new Timeline(this).Append(Change(() => Scale, scale => Scale = scale, System.Numerics.Vector3.Lerp, System.Numerics.Vector3.One, RewardTime));
-            if (part.IsMoney) steps.Append(Count(0, amount, countTime, value => words.Text = Say(value.ToString("N0", CultureInfo.InvariantCulture))));
+            if (part.IsMoney) steps.Append(Count(0, part.Count, countTime, value => words.Text = Say(value.ToString("N0", CultureInfo.InvariantCulture))));
             return steps;
         }
 

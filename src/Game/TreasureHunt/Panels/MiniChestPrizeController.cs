@@ -77,7 +77,7 @@ public sealed class MiniChestPrizeController : Node
 
     static string WordsOf(PrizePart part) => part.Type switch
     {
-        RewardType.Coins => $"{part.Amount} COINS",
+        RewardType.Coins => $"{TextUtil.GetFormattedChipString(part.Count)} COINS",
         _ when part.IsMoney => $"{part.Amount} CASH",
         _ => $"FOR {TextUtil.GetFormattedDays(part.Days)}"
     };
