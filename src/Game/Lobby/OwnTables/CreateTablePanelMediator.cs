@@ -10,6 +10,7 @@ public sealed class OwnTables(CreateTablePanel panel) : ILobbyAddOn
     {
         lobby.Panels.Add(panel);
         lobby.CreateTableClicked += panel.Open;
+        lobby.CarouselShown += panel.Close; // a lost connection leads out of the room
     }
 }
 

@@ -4,11 +4,12 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-public sealed class LobbySettings(SettingsView panel, ScreenshotUtil screenshots) : ILobbyAddOn
+public sealed class LobbySettings(SettingsView panel, ScreenshotUtil screenshots, LoginSuccessSignal loggedIn) : ILobbyAddOn
 {
     public void AddTo(FancyLobbyView lobby)
     {
         lobby.Panels.Add(panel);
+        panel.Listen(loggedIn, (_, _) => panel.Close()); // it may be another account
         lobby.FooterRight.Put(new FooterButton(Icon.Settings, "Settings", () => screenshots.TakeScreenshot(Open)), order: 0);
     }
 
