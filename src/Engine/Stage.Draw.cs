@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Quellin.Engine;
 
 /// <summary>
-/// The view is as wide as the window, between 4:3 and 21:9. In a window of another shape it lies in the middle, and only what has
-/// <see cref="Place.Ground"/> fills the rest.
+/// The view is as wide as the window, between 4:3 and 21:9. In a window of another shape it is centred, and only nodes with
+/// <see cref="Place.Ground"/> fill the rest.
 /// </summary>
 public sealed partial class Stage
 {
@@ -15,7 +15,7 @@ public sealed partial class Stage
     SKSizeI pixels;
     SKPointI corner;
 
-    /// <summary>Pixels to a unit.</summary>
+    /// <summary>Pixels per unit.</summary>
     public float Density { get; private set; }
 
     /// <summary>The size of the whole window in units.</summary>
@@ -24,12 +24,12 @@ public sealed partial class Stage
     public void Draw(SKCanvas canvas, SKSizeI pixels)
     {
         if (pixels != this.pixels) Fit(pixels);
-        StartNewcomers(); // nothing is seen before it has started
+        StartNewcomers(); // OnStart must run before a node is drawn
         Changed = false;
         Paint(canvas);
     }
 
-    /// <summary>What the window shows, its longer side no longer than that. The end of a frame is the time for it.</summary>
+    /// <summary>A picture of the window, scaled down if its longer side exceeds <paramref name="longest"/>. Call this at the end of a frame.</summary>
     public SharedImage Capture(int longest = 1280)
     {
         using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
@@ -45,16 +45,16 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>A pixel of the window as a point of the view.</summary>
+    /// <summary>Converts a pixel of the window to a point of the view.</summary>
     public SKPoint FromPixel(float x, float y) => new((x - corner.X) / Density, (y - corner.Y) / Density);
 
-    /// <summary>And back.</summary>
+    /// <summary>Converts a point of the view to a pixel of the window.</summary>
     public SKPoint ToPixel(SKPoint point) => new(point.X * Density + corner.X, point.Y * Density + corner.Y);
 
     void Fit(SKSizeI pixels)
     {
         this.pixels = pixels;
-        Density = Math.Min(pixels.Height, MathF.Ceiling(pixels.Width / Slimmest)) / Height; // half a pixel makes no other shape
+        Density = Math.Min(pixels.Height, MathF.Ceiling(pixels.Width / Slimmest)) / Height; // rounded up, because half a pixel doesn't make another shape
         Window = new Vector2(pixels.Width, pixels.Height) / Density;
         Root.Size = new(Math.Min(Window.X, Widest * Height), Height);
         Root.FitGrounds();

@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Quellin.Engine;
 
-/// <summary>One of the ways to a sound card on Linux. If there is none, it would fill the console with complaints.</summary>
+/// <summary>The sound system of Linux. Without a sound card it would print error messages to the console.</summary>
 static unsafe class Alsa
 {
-    public static void Hush()
+    public static void SilenceErrors()
     {
-        var listen = (delegate* unmanaged<delegate* unmanaged<void>, int>)Linux.Function("libasound.so.2", "snd_lib_error_set_handler");
-        if (listen != null) listen(&Ignore);
+        var setErrorHandler = (delegate* unmanaged<delegate* unmanaged<void>, int>)Linux.Function("libasound.so.2", "snd_lib_error_set_handler");
+        if (setErrorHandler != null) setErrorHandler(&Ignore);
     }
 
     [UnmanagedCallersOnly]

@@ -3,10 +3,10 @@ using static SDL.SDL3;
 
 namespace Quellin.Engine;
 
-/// <summary>What the system tells about the player's computer.</summary>
+/// <summary>What the operating system knows about the player's computer.</summary>
 public static unsafe class Computer
 {
-    /// <summary>The language that the player likes best, such as hu-HU; empty if nobody knows.</summary>
+    /// <summary>The player's preferred language, such as hu-HU; empty if it is unknown.</summary>
     public static string Locale
     {
         get
@@ -14,22 +14,23 @@ public static unsafe class Computer
             int count;
             var all = SDL_GetPreferredLocales(&count);
             if (all == null) return "";
-            string? language = count > 0 ? Marshal.PtrToStringUTF8((nint)all[0]->language) : "", country = count > 0 ? Marshal.PtrToStringUTF8((nint)all[0]->country) : null;
+            string? language = count > 0 ? Marshal.PtrToStringUTF8((nint)all[0]->language) : "";
+            string? country = count > 0 ? Marshal.PtrToStringUTF8((nint)all[0]->country) : null;
             SDL_free(all);
             return country == null ? language ?? "" : $"{language}-{country}";
         }
     }
 
-    /// <summary>The value of a variable, which no program that is started from here inherits.</summary>
+    /// <summary>Reads an environment variable and removes it, so that programs started from here don't inherit it.</summary>
     public static string? TakeFromEnvironment(string variable)
     {
         string? value = Environment.GetEnvironmentVariable(variable);
         Environment.SetEnvironmentVariable(variable, null);
-        SDL_unsetenv_unsafe(variable); // .NET changes a copy only
+        SDL_unsetenv_unsafe(variable); // .NET changes only its own copy
         return value;
     }
 
-    /// <summary>Pixels of the display, and how many lie on an inch; zeros before a window was opened.</summary>
+    /// <summary>The size of the display in pixels, and its pixels per inch; zeros before a window was opened.</summary>
     public static (int Width, int Height, float Dpi) Display
     {
         get

@@ -1,25 +1,28 @@
 namespace Quellin.Engine;
 
-/// <summary>Tells how long each frame took. While the computer slept there was none: the stage had a pause.</summary>
+/// <summary>Measures how long each frame took. If the computer was asleep in between, the stage is paused for that time.</summary>
 public sealed class FrameClock(Stage stage, TimeProvider awake)
 {
-    const float Ordinary = 1 / 60f;
+    const float UsualFrame = 1 / 60f;
 
-    static readonly TimeSpan Nap = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan ShortestSleep = TimeSpan.FromSeconds(1);
 
     long start = awake.GetTimestamp(), real = stage.Clock.GetTimestamp();
 
-    /// <summary>Since the frame began.</summary>
+    /// <summary>The time since the current frame began.</summary>
     public TimeSpan Elapsed => awake.GetElapsedTime(start);
 
-    /// <summary>Begins a frame, and answers the seconds since the one before it.</summary>
+    /// <summary>Begins a frame.</summary>
+    /// <returns>The seconds since the previous frame.</returns>
     public float Next()
     {
-        var (passed, sleep) = (Elapsed, stage.Clock.GetElapsedTime(real) - Elapsed);
-        (start, real) = (awake.GetTimestamp(), stage.Clock.GetTimestamp());
-        if (sleep < Nap || stage.Paused) return (float)passed.TotalSeconds;
+        var passed = Elapsed;
+        var sleep = stage.Clock.GetElapsedTime(real) - passed;
+        start = awake.GetTimestamp();
+        real = stage.Clock.GetTimestamp();
+        if (sleep < ShortestSleep || stage.Paused) return (float)passed.TotalSeconds;
         stage.Pause(sleep);
         stage.Resume();
-        return Ordinary;
+        return UsualFrame;
     }
 }

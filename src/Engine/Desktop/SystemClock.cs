@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Quellin.Engine;
 
-/// <summary>The computer's time. .NET's own timestamps count a sleep on one system and not on another.</summary>
+/// <summary>The computer's clock. Whether .NET's own timestamps include the time that the computer sleeps depends on the system.</summary>
 public sealed partial class SystemClock : TimeProvider
 {
-    /// <summary>Timestamps go on while the computer sleeps.</summary>
+    /// <summary>Its timestamps include the time that the computer sleeps.</summary>
     public static readonly SystemClock Real = new(linux: 7, mac: 6);
 
-    /// <summary>Timestamps stand still while the computer sleeps.</summary>
+    /// <summary>Its timestamps stand still while the computer sleeps.</summary>
     public static readonly SystemClock Awake = new(linux: 1, mac: 8);
 
     readonly int id;

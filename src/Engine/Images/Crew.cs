@@ -1,6 +1,6 @@
 namespace Quellin.Engine;
 
-/// <summary>Shares the parts of a work among all cores. It leaves less garbage than .NET's own loops, so that it may be done in each frame.</summary>
+/// <summary>Runs the parts of a task on all cores. It allocates less than .NET's parallel loops, so it can be used in every frame.</summary>
 sealed class Crew(int parts, Action<int> work) : IThreadPoolWorkItem
 {
     int begun, finished;
@@ -14,13 +14,13 @@ sealed class Crew(int parts, Action<int> work) : IThreadPoolWorkItem
         crew.Wait();
     }
 
-    /// <summary>Who comes too late finds nothing to do.</summary>
+    /// <summary>Takes parts until none is left.</summary>
     public void Execute()
     {
         for (int part; (part = Interlocked.Increment(ref begun) - 1) < parts; Interlocked.Increment(ref finished)) work(part);
     }
 
-    // For parts that others have begun. They end sooner than a sleeping thread would wake.
+    // Other threads may still be working on their parts. They finish sooner than a sleeping thread would wake up.
     void Wait()
     {
         for (var spin = new SpinWait(); Volatile.Read(ref finished) < parts;) spin.SpinOnce(sleep1Threshold: -1);

@@ -1,8 +1,8 @@
 namespace Quellin.Engine;
 
 /// <summary>
-/// Plays one state of a thing at a time. A state is a method that makes its motion: <c>wings.Enter(Spread)</c>.
-/// The motion before it ends where it is, so each should start from anywhere.
+/// Plays one animation of a thing at a time. A state is a method that starts its motion: <c>wings.Enter(Spread)</c>.
+/// The previous motion stops wherever it is, so each motion should be able to start from anywhere.
 /// </summary>
 public sealed class Animator
 {
@@ -11,13 +11,13 @@ public sealed class Animator
 
     public bool Moving => motion is { Ended: false };
 
-    /// <summary>To be in the same state again changes nothing.</summary>
+    /// <summary>Does nothing if this is the current state.</summary>
     public void Enter(Func<Motion> next)
     {
         if (next != state) Play(next);
     }
 
-    /// <summary>From its beginning, also if it is the same again. The motion tells how long it takes.</summary>
+    /// <summary>Starts the motion from its beginning, even if it is the current one.</summary>
     public Motion Play(Func<Motion> next)
     {
         motion?.Kill();

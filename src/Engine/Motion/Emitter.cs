@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Quellin.Engine;
 
 /// <summary>
-/// Throws small pictures out of its middle: sparks, hearts, coins. Each one's way follows from its number and its age, so nothing is kept of them.
+/// Throws small pictures out of its middle: sparks, hearts, coins. The path of each is computed from its number and age, so no state is kept.
 /// </summary>
 public sealed class Emitter(Vector2 size, Action<SKCanvas> draw) : Node
 {
@@ -12,29 +12,30 @@ public sealed class Emitter(Vector2 size, Action<SKCanvas> draw) : Node
     double began, ended;
     Routine? flight;
 
-    /// <summary>How many come out, and how many seconds apart. With 0 they all come at once.</summary>
+    /// <summary>How many pictures come out, and the seconds between them. With 0 seconds all come out at once.</summary>
     public int Pieces { get; init; } = int.MaxValue;
     public float Every { get; init; } = 0.05f;
 
-    /// <summary>Seconds until one has faded.</summary>
+    /// <summary>Seconds until a picture has faded.</summary>
     public float Life { get; init; } = 1;
 
-    /// <summary>Units a second at the start, and how much of that is added downwards each second.</summary>
+    /// <summary>The speed at the start in units per second, and how much of it is added downwards each second.</summary>
     public float Speed { get; init; } = 200;
     public float Fall { get; init; } = 200;
 
-    /// <summary>Degrees from straight up to either side.</summary>
+    /// <summary>The greatest angle from straight up to either side, in degrees.</summary>
     public float Spread { get; init; } = 180;
 
-    /// <summary>Begins afresh, also while it plays.</summary>
+    /// <summary>Starts from the beginning, even while it plays.</summary>
     public void Play(float delay = 0)
     {
-        (began, ended) = (Stage!.Time + delay, double.PositiveInfinity);
+        began = Stage!.Time + delay;
+        ended = double.PositiveInfinity;
         flight?.Stop();
         flight = Run(Fly());
     }
 
-    /// <summary>No more come out. Those in the air fly on.</summary>
+    /// <summary>No more pictures come out. Those in the air continue.</summary>
     public void Stop() => ended = Math.Min(ended, Stage?.Time ?? 0);
 
     protected override void DrawNow(SKCanvas canvas, float alpha)
@@ -56,7 +57,7 @@ public sealed class Emitter(Vector2 size, Action<SKCanvas> draw) : Node
         Invalidate();
     }
 
-    // The number of the first one that comes out after that time.
+    // The number of the first picture that comes out after that time.
     int First(double time)
     {
         if (time < began) return 0;
@@ -65,17 +66,18 @@ public sealed class Emitter(Vector2 size, Action<SKCanvas> draw) : Node
 
     void Draw(SKCanvas canvas, int number, float age, float alpha)
     {
-        float share = age / Life, speed = Speed * (0.5f + 0.5f * Luck(number, 1));
-        var (sin, cos) = MathF.SinCos((2 * Luck(number, 2) - 1) * Spread * MathF.PI / 180);
+        float share = age / Life, speed = Speed * (0.5f + 0.5f * Random(number, 1));
+        var (sin, cos) = MathF.SinCos((2 * Random(number, 2) - 1) * Spread * MathF.PI / 180);
         canvas.Save();
         canvas.Translate(Size.X / 2 + age * speed * sin, Size.Y / 2 - age * speed * cos + age * age * Fall / 2);
-        canvas.RotateDegrees(360 * (Luck(number, 3) - 0.5f) * share);
+        canvas.RotateDegrees(360 * (Random(number, 3) - 0.5f) * share);
         canvas.Translate(-size.X / 2, -size.Y / 2);
         picture.Draw(canvas, Stage!.Density, alpha * (1 - share * share));
         canvas.Restore();
     }
 
-    static float Luck(int number, int kind)
+    // The same number gives the same result, so a picture keeps its path.
+    static float Random(int number, int kind)
     {
         float wild = MathF.Sin(number * 12.9898f + kind * 78.233f) * 43758.547f;
         return wild - MathF.Floor(wild);

@@ -1,6 +1,6 @@
 namespace Quellin.Engine;
 
-/// <summary>What may be said of any motion. Each answers the motion itself, so that they stand in a row.</summary>
+/// <summary>Settings for all kinds of motions. Each returns the motion, so that calls can be chained.</summary>
 public static class MotionSettings
 {
     extension<T>(T motion) where T : Motion
@@ -8,12 +8,11 @@ public static class MotionSettings
         /// <summary>For <see cref="Motions.Kill"/> and <see cref="Motions.Complete"/>.</summary>
         public T Named(string id) { motion.Id = id; return motion; }
 
-        /// <summary>Rests before it begins. Start values are read after that.</summary>
+        /// <summary>A delay before the motion begins. Start values are read after it.</summary>
         public T After(float seconds) { motion.Rest = seconds; return motion; }
 
         /// <summary>
-        /// Moves only so many times a second. What glows or breathes slowly looks no worse for it, and where nothing else moves, the
-        /// computer draws that much less.
+        /// Limits the frames per second. Slow glows look the same with fewer frames, and when nothing else moves, the computer has less to draw.
         /// </summary>
         public T Pace(float frames) { motion.Pace = frames; return motion; }
 
@@ -21,11 +20,12 @@ public static class MotionSettings
         public T Then(Action action) { motion.Done += action; return motion; }
         public T OnKill(Action action) { motion.Killed += action; return motion; }
 
-        /// <summary>Back and forth counts each way. Without a number it never ends.</summary>
+        /// <summary>With <c>BackAndForth</c> each direction counts as one repetition. Without a number the motion never ends.</summary>
         public T Repeat(Loop kind, int times = -1)
         {
             if (times < 0 && motion.Length <= 0) throw new InvalidOperationException("An endless motion must take some time.");
-            (motion.Rounds, motion.Loop) = (times, kind);
+            motion.Rounds = times;
+            motion.Loop = kind;
             return motion;
         }
     }

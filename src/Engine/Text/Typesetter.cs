@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Quellin.Engine;
 
-/// <summary>Names and messages in any script, for the kit. What was laid out is kept, for the same names are drawn again and again.</summary>
+/// <summary>Lays out names and messages in any script for the kit. Layouts are cached, because the same names are drawn again and again.</summary>
 sealed class Typesetter : ITypesetter
 {
-    const int Most = 300;
+    const int MaxCached = 300;
 
     readonly Dictionary<(string Text, TextStyle Style), Paragraph> kept = [];
 
-#pragma warning disable CA2255 // Words are measured before there is a stage, and nobody should have to remember this call.
+#pragma warning disable CA2255 // Texts are measured before there is a stage, so no constructor could do this in time.
     [ModuleInitializer]
     internal static void Begin() => ITypesetter.Present = new Typesetter();
 #pragma warning restore CA2255
@@ -30,7 +30,7 @@ sealed class Typesetter : ITypesetter
     Paragraph LayOut(string text, TextStyle style)
     {
         if (kept.TryGetValue((text, style), out var line)) return line;
-        if (kept.Count == Most) kept.Clear();
+        if (kept.Count == MaxCached) kept.Clear();
         return kept[(text, style)] = new([new(text, new(style, Palette.Ink))], maxLines: 1);
     }
 }
