@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Quellin.Controls;
 
-/// <summary>A drawing of the kit as a node. When it would look different, call <see cref="Node.Redraw"/>.</summary>
+/// <summary>Shows a drawing of the kit. When it would look different, call <see cref="Node.Redraw"/>.</summary>
 public class Drawing : Node
 {
     readonly Action<SKCanvas, SKRect> draw;
 
-    /// <summary>Its size comes from its place, such as <see cref="Place.All"/>.</summary>
+    /// <summary>The size depends on the place, such as <see cref="Place.All"/>.</summary>
     public Drawing(Action<SKCanvas, SKRect> draw) => this.draw = draw;
 
     public Drawing(float width, float height, Action<SKCanvas, SKRect> draw) : this(draw) => Size = new(width, height);
@@ -17,7 +17,7 @@ public class Drawing : Node
     protected override void Draw(SKCanvas canvas) => draw(canvas, new(0, 0, Size.X, Size.Y));
 }
 
-/// <summary>A button that looks like a drawing of the kit: a room's card, a suit, a row.</summary>
+/// <summary>A button that shows a drawing of the kit: a room's card, a suit, a row.</summary>
 public class DrawnButton : Control
 {
     readonly Action<SKCanvas, SKRect, Press> draw;
@@ -42,12 +42,13 @@ public class DrawnButton : Control
     }
 }
 
-/// <summary>The same for something to choose. The drawing is told whether it is chosen.</summary>
+/// <summary>A toggle that shows a drawing of the kit. The drawing is told whether the toggle is on.</summary>
 public class DrawnToggle : Toggle
 {
     readonly Action<SKCanvas, SKRect, bool, Press> draw;
 
-    public DrawnToggle(float width, float height, Action<SKCanvas, SKRect, bool, Press> draw, ToggleGroup? group = null, Action<bool>? changed = null) : base(group)
+    public DrawnToggle(
+        float width, float height, Action<SKCanvas, SKRect, bool, Press> draw, ToggleGroup? group = null, Action<bool>? changed = null) : base(group)
     {
         this.draw = draw;
         Changed += changed;

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Quellin.Controls;
 
-/// <summary>Paper in a dark frame, with the title on a ribbon and a button on the corner. What it shows is added to <see cref="Paper"/>.</summary>
+/// <summary>A sheet of paper in a dark frame, with a title and a close button. Content is added to <see cref="Paper"/>.</summary>
 public class PopupFrame : Node
 {
-    /// <param name="close">What the button on the corner does; without it there is none.</param>
+    /// <param name="close">Called by the close button. Without it there is no such button.</param>
     public PopupFrame(string title, float width, float height, Action? close = null)
     {
         Title = title;
@@ -19,10 +19,10 @@ public class PopupFrame : Node
 
     public string Title { get; set { if (Set(ref field, value)) Redraw(); } }
 
-    /// <summary>The part below the ribbon and inside the margins.</summary>
+    /// <summary>The area for the content, below the title and inside the margins.</summary>
     public Node Paper { get; }
 
-    /// <summary>For a frame whose button calls its own methods.</summary>
+    /// <summary>For subclasses whose close button calls one of their own methods.</summary>
     protected void AddClose(Action close) => Add(new Button(Icon.Close, click: close), Place.TopRight(14, 14));
 
     protected override void OnResize()

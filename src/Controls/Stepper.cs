@@ -5,8 +5,7 @@ using SkiaSharp;
 namespace Quellin.Controls;
 
 /// <summary>
-/// A whole number between two buttons; at an end its button sleeps. <see cref="Changed"/> comes whoever changed the number,
-/// the player or code, and only if it did change.
+/// An integer between two buttons. <see cref="Changed"/> is raised for changes by the player and by code.
 /// </summary>
 public sealed class Stepper : Node
 {
@@ -17,7 +16,9 @@ public sealed class Stepper : Node
         less = Add(new Button(Icon.Minus, click: () => Value--), Place.Left(0).ByEdge);
         more = Add(new Button(Icon.Plus, click: () => Value++), Place.Right(0).ByEdge);
         Size = new(190, 44);
-        (Min, Max, Value) = (min, max, min);
+        Min = min;
+        Max = max;
+        Value = min;
         Limit(min, max);
         Changed = changed;
     }
@@ -40,13 +41,14 @@ public sealed class Stepper : Node
         }
     }
 
-    /// <summary>What is shown for a value that is more than a number.</summary>
+    /// <summary>Converts the value to the text that is shown.</summary>
     public Func<int, string> Words { get; init { field = value; Redraw(); } } = value => value.ToString();
 
-    /// <summary>The value moves only if it must.</summary>
+    /// <summary>Changes the limits. The value changes only if it lies outside.</summary>
     public void Limit(int min, int max)
     {
-        (Min, Max) = (min, max);
+        Min = min;
+        Max = max;
         Value = Math.Max(min, Value);
         Refresh();
     }

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Controls;
 
-/// <summary>Where the text lies in its field, and which part of it is in view.</summary>
+/// <summary>The layout of the text, and which part of it is in view.</summary>
 public sealed partial class TextField
 {
     const float Side = 16, Above = 14, WheelStep = 50;
@@ -16,10 +16,10 @@ public sealed partial class TextField
     Vector2 scroll;
     Routine? blink;
 
-    /// <summary>What the margins leave free.</summary>
+    /// <summary>The area inside the margins.</summary>
     Vector2 Room => Size - 2 * new Vector2(Side, MultiLine ? Above : 0);
 
-    /// <summary>Where the text's own corner lies. One line of Hebrew or Arabic ends at the left, however long it is.</summary>
+    /// <summary>The upper left corner of the text. A single line of Hebrew or Arabic is aligned to the right.</summary>
     Vector2 Corner => new Vector2(Side + Indent, MultiLine ? Above : (Size.Y - paragraph.Height) / 2) - scroll;
 
     float Indent => !MultiLine && Look.Text.ReadsFromRight(draft.Text + composed) ? Spare : 0;
@@ -52,7 +52,7 @@ public sealed partial class TextField
         var ink = new Format(Look.Text.Body, Color);
         string text = Secret ? new(Hidden, draft.Text.Length) : draft.Text;
         int place = composed == "" ? text.Length : draft.Start;
-        // The last blank gives the caret a place to stand, also after a line feed.
+        // The space at the end gives the caret a position there, even after a line break.
         return new([new(text[..place], ink), new(composed, ink with { Underline = true }), new(text[place..] + " ", ink)], MultiLine ? Room.X : null);
     }
 
@@ -84,7 +84,9 @@ public sealed partial class TextField
     void ShowCaret()
     {
         var place = CaretPlace();
-        ScrollTo(scroll + new Vector2(ScrollView.Missing(place.Left - Side, 0, Room.X), MultiLine ? ScrollView.Missing(place.Top - Above, place.Height, Room.Y) : 0));
+        float right = ScrollView.Missing(place.Left - Side, 0, Room.X);
+        float down = MultiLine ? ScrollView.Missing(place.Top - Above, place.Height, Room.Y) : 0;
+        ScrollTo(scroll + new Vector2(right, down));
         place = CaretPlace();
         var corner = IntoView(place.Location);
         Stage!.Typing = SKRect.Create(corner.X, corner.Y, 2, place.Height);
@@ -98,7 +100,7 @@ public sealed partial class TextField
         return Math.Min(paragraph.CharacterAt(point.X - Corner.X, point.Y - Corner.Y), draft.Text.Length);
     }
 
-    /// <summary>The part of the field that text may be seen in.</summary>
+    /// <summary>The part of the field in which text is visible.</summary>
     sealed class Page : Node
     {
         public static readonly Vector2 Corner = new(Side - 4, 4);
