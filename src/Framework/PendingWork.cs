@@ -1,18 +1,18 @@
 namespace Quellin.Framework;
 
 /// <summary>
-/// Counts the work that runs on other threads. Tests with a clock of their own let time pass only while there is none.
+/// Counts the work that runs on other threads. Tests with their own clock advance it only when there is none.
 /// </summary>
 public sealed class PendingWork
 {
-    int underWay;
+    int running;
 
-    public bool IsEmpty => Volatile.Read(ref underWay) == 0;
+    public bool IsEmpty => Volatile.Read(ref running) == 0;
 
     public Task Add(Task work)
     {
-        Interlocked.Increment(ref underWay);
-        work.ContinueWith(_ => Interlocked.Decrement(ref underWay), TaskScheduler.Default);
+        Interlocked.Increment(ref running);
+        work.ContinueWith(_ => Interlocked.Decrement(ref running), TaskScheduler.Default);
         return work;
     }
 }

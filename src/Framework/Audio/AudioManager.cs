@@ -7,7 +7,7 @@ public sealed class AudioManager(Sounds sounds, IKeltraLogger logger) : IAudioMa
 {
     const string LobbyMusic = "Lobby music";
 
-    string? loop; // plays now
+    string? loop; // the effect that is looping
 
     public string? Music { get; private set; }
 
@@ -25,14 +25,14 @@ public sealed class AudioManager(Sounds sounds, IKeltraLogger logger) : IAudioMa
 
     public void PlaySfx(string key, bool oneShot = true)
     {
-        if (!Knows(key) || SfxMute) return;
+        if (!Exists(key) || SfxMute) return;
         if (oneShot) sounds.Play(key);
         else sounds.Loop(loop = key);
     }
 
     public void StopSfx(string key)
     {
-        if (!Knows(key) || key != loop) return;
+        if (!Exists(key) || key != loop) return;
         sounds.StopLoop();
         loop = null;
     }
@@ -41,7 +41,7 @@ public sealed class AudioManager(Sounds sounds, IKeltraLogger logger) : IAudioMa
 
     public void PlayMusic(string key)
     {
-        if (!Knows(key)) return;
+        if (!Exists(key)) return;
         if (key == Music) logger.W($"Music already playing : {key}");
         else if (!MusicMute) sounds.PlayMusic(Music = key);
     }
@@ -50,12 +50,12 @@ public sealed class AudioManager(Sounds sounds, IKeltraLogger logger) : IAudioMa
 
     public void StopMusic(string key)
     {
-        if (!Knows(key) || key != Music) return;
+        if (!Exists(key) || key != Music) return;
         sounds.StopMusic();
         Music = null;
     }
 
-    bool Knows(string key)
+    bool Exists(string key)
     {
         bool known = Library.Names.Contains(key);
         if (!known) logger.W($"Audio configuration for '{key}' not found.");

@@ -1,27 +1,27 @@
 namespace Quellin.Framework;
 
-/// <summary>Plays sounds by their names. What is asked for while its family is mute is dropped, and never comes later.</summary>
+/// <summary>Plays sounds by name. Sounds that are requested while they are muted are dropped.</summary>
 public interface IAudioManager
 {
     bool SfxMute { get; set; }
     bool MusicMute { get; set; }
 
-    /// <summary>The piece that plays, if any.</summary>
+    /// <summary>The piece that is playing, if any.</summary>
     string? Music { get; }
 
-    /// <param name="oneShot">Once, above whatever plays; otherwise again and again until <see cref="StopSfx"/>.</param>
+    /// <param name="oneShot">Plays the effect once, together with others; otherwise it is repeated until <see cref="StopSfx"/>.</param>
     void PlaySfx(string key, bool oneShot = true);
 
     void StopSfx(string key);
 
-    /// <summary>The lobby's music.</summary>
+    /// <summary>Plays the lobby's music.</summary>
     void PlayMusic();
 
-    /// <summary>Takes the place of whatever plays. The piece that plays already goes on.</summary>
+    /// <summary>Replaces the current piece, unless it is the same.</summary>
     void PlayMusic(string key);
 
     void StopMusic();
 
-    /// <summary>Only if it is this piece that plays.</summary>
+    /// <summary>Stops the music only if this piece is playing.</summary>
     void StopMusic(string key);
 }

@@ -8,17 +8,17 @@ public enum SuitType { NONE, CLUBS, DIAMONDS, SPADES, HEARTS, JOKER }
 
 public enum RankType { NONE, ACE, TWO, THREE, FOUR, FIVE, SIX, SEVEN, EIGHT, NINE, TEN, JACK, QUEEN, KING, LITTLEJOKER, BIGJOKER }
 
-/// <summary>A playing card with two sides: the one that the viewer looks at is shown. Before it is told which one it is, both are its back.</summary>
+/// <summary>A playing card with two sides. Until <see cref="Initialize"/> is called, both show the back.</summary>
 public class KeltraCard : Node
 {
     public const float Tall = 182, Wide = Tall * Look.Cards.Aspect;
 
-    const float Low = 1, High = 8; // how far the shadow of a card in the air falls when it begins to show, and how much farther when it is whole
+    const float Low = 1, High = 8; // the shadow of a raised card appears at this distance, and is fully visible after this much more
 
     static readonly SKRect Whole = new(0, 0, Wide, Tall);
-    static readonly Sketch Back = OnItsShadow(canvas => Look.Cards.Back(canvas, Whole));
+    static readonly Sketch Back = WithShadow(canvas => Look.Cards.Back(canvas, Whole));
     static readonly Sketch Shadow = new(new(Wide, Tall), canvas => Look.Cards.Shadow(canvas, Whole));
-    static readonly Dictionary<(SuitType, RankType), Sketch> Faces = []; // drawn once, for all tables
+    static readonly Dictionary<(SuitType, RankType), Sketch> Faces = []; // shared by all tables
 
     Sketch face = Back;
     SKColorFilter? filter;
@@ -32,7 +32,7 @@ public class KeltraCard : Node
     public SuitType Suit { get; private set; }
     public RankType Rank { get; private set; }
 
-    /// <summary>The card's colours are multiplied by it; white shows them as they are.</summary>
+    /// <summary>The card's colours are multiplied by this one.</summary>
     public SKColor Tint
     {
         get;
@@ -46,9 +46,14 @@ public class KeltraCard : Node
 
     public void Initialize(SuitType suit, RankType rank)
     {
-        (Suit, Rank) = (suit, rank);
+        Suit = suit;
+        Rank = rank;
         Name = $"{rank} OF {suit}";
-        if (!Faces.TryGetValue((suit, rank), out var drawing)) Faces[(suit, rank)] = drawing = OnItsShadow(canvas => DrawFace(canvas, suit, rank));
+        if (!Faces.TryGetValue((suit, rank), out var drawing))
+        {
+            drawing = WithShadow(canvas => DrawFace(canvas, suit, rank));
+            Faces[(suit, rank)] = drawing;
+        }
         face = drawing;
         Invalidate();
     }
@@ -63,14 +68,14 @@ public class KeltraCard : Node
 
     protected override void OnDestroy() => filter?.Dispose();
 
-    // One picture for both: turned pictures are most of what a frame costs.
-    static Sketch OnItsShadow(Action<SKCanvas> side) => new(new(Wide, Tall), canvas =>
+    // Card and shadow are one picture, because drawing rotated pictures takes most of a frame's time.
+    static Sketch WithShadow(Action<SKCanvas> side) => new(new(Wide, Tall), canvas =>
     {
         Look.Cards.Shadow(canvas, Whole);
         side(canvas);
     });
 
-    // A card in the air has a second one. It falls straight down whichever way the card is turned, and farther the higher the card is.
+    // A raised card has a second shadow. It falls straight down however the card is turned, and farther the higher the card is.
     void DrawShadow(SKCanvas canvas, float density, float alpha)
     {
         float fall = -Position.Z * 0.12f;

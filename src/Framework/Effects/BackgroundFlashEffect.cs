@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Framework;
 
-/// <summary>Rays that turn slowly behind something that is celebrated.</summary>
+/// <summary>Rays that turn slowly behind something festive.</summary>
 public sealed class BackgroundFlashEffect : Node
 {
     const float SecondsPerTurn = 9;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Framework;
 
-/// <summary>A light that pulses behind the button that is meant. Give it the button's size and add it first.</summary>
+/// <summary>A pulsing light behind a button that the player should notice. Give it the button's size and add it before the button.</summary>
 public sealed class ButtonGlow : Node
 {
     readonly SKColor color;

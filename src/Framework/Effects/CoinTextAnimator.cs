@@ -6,20 +6,20 @@ using SkiaSharp;
 
 namespace Quellin.Framework;
 
-/// <summary>Where the difference floats, seen from the amount.</summary>
+/// <summary>Whether the difference appears above or below the amount.</summary>
 public enum BonusPosition { Top, Bottom }
 
-/// <summary>Counts an amount up or down while the difference floats beside it. Put it where the amount stands.</summary>
-/// <param name="show">Gets each amount as text: a label, or a drawing of the kit.</param>
+/// <summary>Counts an amount up or down while the difference floats beside it. Place it at the position of the amount.</summary>
+/// <param name="show">Shows an amount, for example in a label.</param>
 /// <param name="format">Without it all digits are shown.</param>
 public sealed class CoinTextAnimator(Action<string> show, Func<long, string>? format = null) : Node
 {
-    const float GainWay = 50, LossWay = 70;
+    const float GainDistance = 50, LossDistance = 70;
 
     Motion? count;
     long shown;
 
-    /// <summary>The difference has a shade behind it, so that it can be read on felt and wood.</summary>
+    /// <summary>Darkens the background of the difference, so that it is readable on felt and wood.</summary>
     public bool HasShade { get; init; }
 
     public void SetAmount(long amount)
@@ -28,7 +28,7 @@ public sealed class CoinTextAnimator(Action<string> show, Func<long, string>? fo
         Show(amount);
     }
 
-    /// <summary>If it is counting already, it goes on from the amount that is just shown.</summary>
+    /// <summary>If it is still counting, it continues from the amount that is currently shown.</summary>
     public void Animate(long currentCoinValue, long newCoinValue, float duration = 0.9f, BonusPosition spawnPosition = BonusPosition.Top)
     {
         if (!Awake)
@@ -48,15 +48,15 @@ public sealed class CoinTextAnimator(Action<string> show, Func<long, string>? fo
         show(Format(amount));
     }
 
-    // What comes flies in, what goes flies off.
+    // A gain floats towards the amount, a loss away from it.
     void Float(long difference, float duration, int up)
     {
         bool gain = difference >= 0;
         var label = new Label((gain ? "+" : "") + Format(difference), Text.Heading, gain ? Palette.Gain : Palette.Loss);
         var floating = Add(HasShade ? new Drawing(label.Size.X, label.Size.Y, DrawShade) : new Node());
         floating.Add(label);
-        floating.Position = new(0, gain ? up * GainWay : 0, 0);
-        floating.MoveTo(new Vector2(0, gain ? 0 : up * LossWay), duration);
+        floating.Position = new(0, gain ? up * GainDistance : 0, 0);
+        floating.MoveTo(new Vector2(0, gain ? 0 : up * LossDistance), duration);
         floating.FadeTo(0, duration - 0.3f, Ease.ExpoIn).Then(floating.Destroy);
     }
 

@@ -14,10 +14,10 @@ public sealed class FiniteStateMachine<TState, TEvent> : IStateMachine<TState, T
 
     public event Action<TState>? OnStateChange;
 
-    /// <summary>An event came for which the state has no way.</summary>
+    /// <summary>Raised for an event that has no transition from the current state.</summary>
     public event Action? Refused;
 
-    /// <summary>Without one it says nothing.</summary>
+    /// <summary>Optional.</summary>
     public IKeltraLogger? Logger { get; set; }
 
     public TState State
@@ -42,20 +42,20 @@ public sealed class FiniteStateMachine<TState, TEvent> : IStateMachine<TState, T
         Enter(previousState);
     }
 
-    public void AddTransition(TState from, TEvent evt, TState to, Action? action = null) => Way(from, evt, to).Action = action;
+    public void AddTransition(TState from, TEvent evt, TState to, Action? action = null) => TransitionFor(from, evt, to).Action = action;
 
     public void AddTransition<TArg0>(TState from, TEvent evt, TState to, Action<TArg0> action) =>
-        Way(from, evt, to).ActionWithParameters = action;
+        TransitionFor(from, evt, to).ActionWithParameters = action;
 
     public void AddTransition<TArg0, TArg1>(TState from, TEvent evt, TState to, Action<TArg0, TArg1> action) =>
-        Way(from, evt, to).ActionWithParameters = action;
+        TransitionFor(from, evt, to).ActionWithParameters = action;
 
     public TState HandleEvent(TEvent evt)
     {
         var from = currentState;
-        if (Take(evt, "") is not { } way) return currentState;
-        if (way.Action != null) way.Action();
-        else Logger?.I($"FSM : Action not found : {from} -> {way.To} : [{evt}]");
+        if (Take(evt, "") is not { } transition) return currentState;
+        if (transition.Action != null) transition.Action();
+        else Logger?.I($"FSM : Action not found : {from} -> {transition.To} : [{evt}]");
         return currentState;
     }
 
@@ -71,7 +71,7 @@ public sealed class FiniteStateMachine<TState, TEvent> : IStateMachine<TState, T
         return currentState;
     }
 
-    /// <summary>A picture of it in the language of Graphviz.</summary>
+    /// <summary>The transitions as a Graphviz diagram.</summary>
     public override string ToString()
     {
         var ways = transitions.Select(way => $"{way.Key.From} -> {way.Value.To} [ label = \"{way.Key.Event}\"];\n");
@@ -88,23 +88,23 @@ public sealed class FiniteStateMachine<TState, TEvent> : IStateMachine<TState, T
             """;
     }
 
-    Transition Way(TState from, TEvent evt, TState to)
+    Transition TransitionFor(TState from, TEvent evt, TState to)
     {
-        if (!transitions.TryGetValue((from, evt), out var way)) transitions[(from, evt)] = way = new(to);
-        return way;
+        if (!transitions.TryGetValue((from, evt), out var transition)) transitions[(from, evt)] = transition = new(to);
+        return transition;
     }
 
     Transition? Take(TEvent evt, string arguments)
     {
-        if (!transitions.TryGetValue((currentState, evt), out var way))
+        if (!transitions.TryGetValue((currentState, evt), out var transition))
         {
             Logger?.E($"Transition not found for event {evt} from state {currentState}");
             Refused?.Invoke();
             return null;
         }
-        Logger?.I($"FSM : {currentState} -> {way.To} : [{evt}]{arguments}");
-        State = way.To;
-        return way;
+        Logger?.I($"FSM : {currentState} -> {transition.To} : [{evt}]{arguments}");
+        State = transition.To;
+        return transition;
     }
 
     void Enter(TState state)

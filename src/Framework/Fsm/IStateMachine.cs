@@ -1,19 +1,19 @@
 namespace Quellin.Framework;
 
-/// <summary>Goes from state to state by events. For each state and event there is one way at most.</summary>
+/// <summary>Changes its state by events. Each state has at most one transition for each event.</summary>
 public interface IStateMachine<TState, TEvent>
 {
     event Action<TState>? OnStateChange;
 
-    /// <summary>Setting it takes no transition, for when the server says where the game stands.</summary>
+    /// <summary>Setting it runs no transition. This is for states that the server reports.</summary>
     TState State { get; set; }
 
     void Initialize(TState initialState);
 
-    /// <summary>A second one does the same.</summary>
+    /// <summary>Returns to the state before the last change. Calling it twice has no further effect.</summary>
     void RollbackToPreviousState();
 
-    /// <summary>Where there is a way already, its target stays and only the action is replaced.</summary>
+    /// <summary>If there already is a transition for this event, its target stays and only the action is replaced.</summary>
     void AddTransition(TState from, TEvent evt, TState to, Action? action = null);
 
     /// <inheritdoc cref="AddTransition(TState, TEvent, TState, Action)"/>
@@ -22,7 +22,8 @@ public interface IStateMachine<TState, TEvent>
     /// <inheritdoc cref="AddTransition(TState, TEvent, TState, Action)"/>
     void AddTransition<TArg0, TArg1>(TState from, TEvent evt, TState to, Action<TArg0, TArg1> action);
 
-    /// <summary>Changes the state and then runs the action that takes as many arguments, if there is one. Gives the state after that.</summary>
+    /// <summary>Changes the state and then runs the transition's action, if it takes the same number of arguments.</summary>
+    /// <returns>The state after the action.</returns>
     TState HandleEvent(TEvent evt);
 
     /// <inheritdoc cref="HandleEvent(TEvent)"/>

@@ -4,7 +4,7 @@ namespace Quellin.Framework;
 
 public enum RequestMethod { POST, GET }
 
-/// <summary>A request that is put together by calls in a row. Names and values arrive as they are given, whatever signs they hold.</summary>
+/// <summary>A request that is built by chained calls. Names and values may contain any characters.</summary>
 public sealed class HttpRequest(string address, RequestMethod method)
 {
     readonly OrderedDictionary<string, string> parameters = [], fields = [], headers = [];
@@ -12,9 +12,16 @@ public sealed class HttpRequest(string address, RequestMethod method)
     byte[]? data;
 
     /// <summary>The address with all parameters.</summary>
-    public string Url => parameters.Count == 0 ? address : $"{address.TrimEnd('/')}?{string.Join('&', parameters.Select(each => $"{Escape(each.Key)}={Escape(each.Value)}"))}";
+    public string Url
+    {
+        get
+        {
+            var query = parameters.Select(parameter => $"{Escape(parameter.Key)}={Escape(parameter.Value)}");
+            return parameters.Count == 0 ? address : $"{address.TrimEnd('/')}?{string.Join('&', query)}";
+        }
+    }
 
-    /// <summary>Ties the lines of the log together.</summary>
+    /// <summary>Identifies the request in the log.</summary>
     public string RequestId { get; init; } = Guid.NewGuid().ToString()[^6..];
 
     internal bool LogsReply { get; private set; }
@@ -22,21 +29,22 @@ public sealed class HttpRequest(string address, RequestMethod method)
 
     public HttpRequest AddParameter(string key, string value) => Then(() => parameters.Add(key, value));
 
-    /// <summary>For a POST.</summary>
+    /// <summary>Adds a field to the body of a POST request.</summary>
     public HttpRequest AddFormField(string key, string value) => Then(() => fields.Add(key, value));
 
     public HttpRequest AddHeader(string key, string value) => Then(() => headers.Add(key, value));
 
-    /// <summary>Takes the place of the form.</summary>
+    /// <summary>Replaces the form as the body.</summary>
     public HttpRequest AddPostData(byte[] data) => Then(() => this.data = data);
 
     /// <summary>Adds a file to the form.</summary>
-    public HttpRequest AddBinaryData(string fieldName, byte[] data, string filename, string mimetype) => Then(() => files.Add((fieldName, data, filename, mimetype)));
+    public HttpRequest AddBinaryData(string fieldName, byte[] data, string filename, string mimetype) =>
+        Then(() => files.Add((fieldName, data, filename, mimetype)));
 
-    /// <summary>Logs the address and the whole reply.</summary>
+    /// <summary>Logs the address and the whole response.</summary>
     public HttpRequest EnableLog() => Then(() => LogsReply = true);
 
-    /// <summary>Logs the address and the reply's length.</summary>
+    /// <summary>Logs the address and the length of the response.</summary>
     public HttpRequest EnableBriefLog() => Then(() => LogsLength = true);
 
     internal HttpRequestMessage ToMessage()
@@ -45,7 +53,8 @@ public sealed class HttpRequest(string address, RequestMethod method)
         if (method == RequestMethod.POST) message.Content = MakeContent();
         foreach (var (key, value) in headers)
         {
-            if (value.AsSpan().ContainsAny('\r', '\n')) throw new FormatException($"The header {key} has a line break in it."); // it could hide others
+            // A line break could add further headers.
+            if (value.AsSpan().ContainsAny('\r', '\n')) throw new FormatException($"The header {key} has a line break in it.");
             if (message.Headers.TryAddWithoutValidation(key, value)) continue;
             message.Content?.Headers.Remove(key);
             message.Content?.Headers.TryAddWithoutValidation(key, value);
@@ -53,13 +62,13 @@ public sealed class HttpRequest(string address, RequestMethod method)
         return message;
     }
 
-    // The server reads lists by their commas and colons.
+    // The server splits lists at unescaped commas and colons.
     static string Escape(string text) => Uri.EscapeDataString(text).Replace("%2C", ",").Replace("%3A", ":").Replace("%2F", "/");
 
     HttpContent MakeContent()
     {
         if (data != null) return new ByteArrayContent(data);
-        if (files.Count == 0) return new FormUrlEncodedContent(fields.Count > 0 ? fields : [new("", "")]); // the server wants a form in any case
+        if (files.Count == 0) return new FormUrlEncodedContent(fields.Count > 0 ? fields : [new("", "")]); // the server doesn't accept an empty body
         var form = new MultipartFormDataContent();
         foreach (var (key, value) in fields) form.Add(new StringContent(value), key);
         foreach (var file in files)

@@ -2,17 +2,18 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-/// <summary>Spares the server: one request at a time, and none sooner than a second after the one before.</summary>
+/// <summary>Reduces the load of the server: one request at a time, and at most one per second.</summary>
 public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runner) : IHttpClient
 {
-    const double Pause = 1;
+    const double SecondsBetween = 1;
 
     readonly Queue<Action<Action>> waiting = [];
     bool isSending;
 
     public void SetTimeout(float timeout) => inner.SetTimeout(timeout);
 
-    public void Send(HttpRequest request, Action<HttpResponse>? responseCallback = null, Action<HttpError>? errorCallback = null, Action<float>? progressCallback = null)
+    public void Send(
+        HttpRequest request, Action<HttpResponse>? responseCallback = null, Action<HttpError>? errorCallback = null, Action<float>? progressCallback = null)
     {
         waiting.Enqueue(whenDone => inner.Send(
             request,
@@ -29,7 +30,7 @@ public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runne
         {
             bool isDone = false;
             send(() => isDone = true);
-            yield return Wait.For(Pause);
+            yield return Wait.For(SecondsBetween);
             while (!isDone) yield return Wait.Frame;
         }
         isSending = false;

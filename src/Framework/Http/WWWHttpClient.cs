@@ -5,15 +5,21 @@ namespace Quellin.Framework;
 
 public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraLogger logger) : IHttpClient, IDisposable
 {
-    const int PieceSize = 64 * 1024, MostBytes = 16 << 20; // after unpacking
+    const int PieceSize = 64 * 1024, MaxBytes = 16 << 20; // of the decompressed response
 
-    readonly HttpClient http = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, Proxy = new Halvex.Web.LoopbackBypassProxy() }) { Timeout = Timeout.InfiniteTimeSpan };
+    readonly HttpClient http = new(new SocketsHttpHandler
+    {
+        AutomaticDecompression = DecompressionMethods.All,
+        Proxy = new Halvex.Web.LoopbackBypassProxy(),
+    })
+    { Timeout = Timeout.InfiniteTimeSpan };
     volatile bool hasEnded;
-    TimeSpan patience = TimeSpan.FromSeconds(15);
+    TimeSpan timeout = TimeSpan.FromSeconds(15);
 
-    public void SetTimeout(float timeout) => patience = TimeSpan.FromMilliseconds(timeout);
+    public void SetTimeout(float timeout) => this.timeout = TimeSpan.FromMilliseconds(timeout);
 
-    public void Send(HttpRequest request, Action<HttpResponse>? responseCallback = null, Action<HttpError>? errorCallback = null, Action<float>? progressCallback = null)
+    public void Send(
+        HttpRequest request, Action<HttpResponse>? responseCallback = null, Action<HttpError>? errorCallback = null, Action<float>? progressCallback = null)
     {
         if (request.LogsReply || request.LogsLength) logger.I($"Send: [{request.RequestId}] {request.Url}");
         pendingWork.Add(Task.Run(Run));
@@ -25,7 +31,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
                 var response = await Fetch(request, progressCallback);
                 stage.Post(() => responseCallback?.Invoke(response));
             }
-            catch (Exception) when (hasEnded) { } // The game was closed, so nobody waits for the answer.
+            catch (Exception) when (hasEnded) { } // The game was closed, so the result isn't needed.
             catch (Exception fault)
             {
                 var error = Describe(request, fault);
@@ -42,12 +48,13 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
 
     async Task<HttpResponse> Fetch(HttpRequest request, Action<float>? progress)
     {
-        using var limit = new CancellationTokenSource(patience, stage.Clock);
+        using var limit = new CancellationTokenSource(timeout, stage.Clock);
         using var message = request.ToMessage();
         using var reply = await http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
         if (!reply.IsSuccessStatusCode) throw new HttpRequestException($"{(int)reply.StatusCode} {reply.ReasonPhrase}", null, reply.StatusCode);
         byte[] bytes = await Read(reply.Content, progress, limit.Token);
-        var headers = reply.Headers.Concat(reply.Content.Headers).ToDictionary(each => each.Key, each => string.Join(", ", each.Value), StringComparer.OrdinalIgnoreCase);
+        var headers = reply.Headers.Concat(reply.Content.Headers)
+            .ToDictionary(header => header.Key, header => string.Join(", ", header.Value), StringComparer.OrdinalIgnoreCase);
         var response = new HttpResponse(request.Url, request.RequestId, bytes, headers);
         if (request.LogsReply) logger.I($"Receive: [{request.RequestId}] {response.Text}");
         else if (request.LogsLength) logger.I($"Receive: [{request.RequestId}] {bytes.Length} bytes received.");
@@ -61,7 +68,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
         byte[] piece = new byte[PieceSize];
         while (await stream.ReadAsync(piece, limit) is > 0 and var count)
         {
-            if (bytes.Length + count > MostBytes) throw new HttpRequestException("The reply is too long.");
+            if (bytes.Length + count > MaxBytes) throw new HttpRequestException("The reply is too long.");
             bytes.Write(piece, 0, count);
             if (progress == null || content.Headers.ContentLength is not { } all) continue;
             float share = (float)bytes.Length / all;

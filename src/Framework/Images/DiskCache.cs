@@ -1,12 +1,12 @@
 namespace Quellin.Framework;
 
-/// <summary>A folder for what can be had again. It may be used by several threads, and never fails: at worst it remembers nothing.</summary>
+/// <summary>A folder for files that can be downloaded again. It can be used by several threads. Errors are ignored: the file is then missing.</summary>
 public sealed class DiskCache(string folder, int maxFileCount, TimeProvider clock) : IDisposable
 {
     const string Suffix = ".cache";
 
     readonly Lock gate = new();
-    bool isOver;
+    bool isDisposed;
 
     public byte[]? Get(string key)
     {
@@ -14,12 +14,12 @@ public sealed class DiskCache(string folder, int maxFileCount, TimeProvider cloc
         Try(() =>
         {
             data = File.ReadAllBytes(PathOf(key));
-            File.SetLastWriteTimeUtc(PathOf(key), clock.GetUtcNow().UtcDateTime); // systems don't note each reading
+            File.SetLastWriteTimeUtc(PathOf(key), clock.GetUtcNow().UtcDateTime); // systems don't record each access
         });
         return data;
     }
 
-    /// <summary>The file appears whole or not at all.</summary>
+    /// <summary>The file is replaced in one step, so that it is never incomplete.</summary>
     public void Put(string key, byte[] data) => Try(() =>
     {
         Directory.CreateDirectory(folder);
@@ -27,16 +27,18 @@ public sealed class DiskCache(string folder, int maxFileCount, TimeProvider cloc
         File.WriteAllBytes(draft, data);
         File.SetLastWriteTimeUtc(draft, clock.GetUtcNow().UtcDateTime);
         File.Move(draft, PathOf(key), overwrite: true);
-        foreach (string old in Directory.GetFiles(folder, "*" + Suffix).OrderByDescending(File.GetLastWriteTimeUtc).Skip(maxFileCount)) File.Delete(old);
+        foreach (string old in Files().OrderByDescending(File.GetLastWriteTimeUtc).Skip(maxFileCount)) File.Delete(old);
     });
 
     public void Remove(string key) => Try(() => File.Delete(PathOf(key)));
 
-    /// <summary>Waits for what is being written. Whatever comes later is left out: the folder may be somebody else's by then.</summary>
+    /// <summary>Waits until the current write has finished. Later calls do nothing, because another process may be using the folder.</summary>
     public void Dispose()
     {
-        lock (gate) isOver = true;
+        lock (gate) isDisposed = true;
     }
+
+    string[] Files() => Directory.GetFiles(folder, "*" + Suffix);
 
     string PathOf(string key) => Path.Combine(folder, CommonUtil.GetMD5FromString(key) + Suffix);
 
@@ -44,7 +46,7 @@ public sealed class DiskCache(string folder, int maxFileCount, TimeProvider cloc
     {
         lock (gate)
         {
-            if (isOver) return;
+            if (isDisposed) return;
             try { work(); }
             catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
         }

@@ -4,16 +4,17 @@ namespace Quellin.Framework;
 
 public interface IImageRepository
 {
-    /// <summary>Finds the image in memory, else on the disk, else in the net. Who wants to have it for longer, keeps it.</summary>
-    /// <param name="refresh">Asks the net in any case, and may so succeed twice.</param>
+    /// <summary>Finds the image in memory, then on the disk, then on the web. To use it for longer, call its <see cref="SharedImage.Keep"/>.</summary>
+    /// <param name="refresh">Downloads the image in any case; the success callback may then be called twice.</param>
     void RequestImage(string uri, Action<SharedImage> success, Action<string>? error = null, bool refresh = false);
 
     void RemoveImage(string uri);
 }
 
-public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, PendingWork pendingWork, DiskCache disk, int capacity) : IImageRepository, IDisposable
+public sealed class ImageRepository(
+    IHttpClient http, IRoutineRunner runner, PendingWork pendingWork, DiskCache disk, int capacity) : IImageRepository, IDisposable
 {
-    const int MostBytes = 10 * 1024 * 1024;
+    const int MaxBytes = 10 * 1024 * 1024;
 
     readonly LruCache<SharedImage> memory = new(capacity, image => image.LetGo());
 
@@ -38,8 +39,13 @@ public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, Pen
             if (image != null) Remember(uri, image);
         }
         if (image != null) success(image);
-        if (image == null || refresh) http.Send(new(uri, RequestMethod.GET), response => runner.startRoutine(Take(uri, response.Bytes, success, error)), fault => error?.Invoke(fault.Text));
+        if (image == null || refresh) Download(uri, success, error);
     }
+
+    void Download(string uri, Action<SharedImage> success, Action<string>? error) => http.Send(
+        new(uri, RequestMethod.GET),
+        response => runner.startRoutine(Take(uri, response.Bytes, success, error)),
+        fault => error?.Invoke(fault.Text));
 
     IEnumerator<Wait> Take(string uri, byte[] bytes, Action<SharedImage> success, Action<string>? error)
     {
@@ -67,7 +73,7 @@ public sealed class ImageRepository(IHttpClient http, IRoutineRunner runner, Pen
 
     static SharedImage? Decode(byte[]? bytes)
     {
-        if (bytes is not { Length: > 0 and <= MostBytes }) return null;
+        if (bytes is not { Length: > 0 and <= MaxBytes }) return null;
         try { return SharedImage.Decode(bytes); }
         catch (InvalidDataException) { return null; }
     }

@@ -1,10 +1,10 @@
 namespace Quellin.Framework;
 
-/// <summary>Remembers what was used last.</summary>
-/// <param name="removed">Gets what it drops.</param>
+/// <summary>A cache that drops the least recently used items.</summary>
+/// <param name="removed">Called with each dropped item.</param>
 public sealed class LruCache<T>(int size, Action<T> removed) where T : class
 {
-    readonly OrderedDictionary<string, T> kept = []; // the one used longest ago is the first
+    readonly OrderedDictionary<string, T> kept = []; // least recently used first
 
     public T? Get(string key)
     {

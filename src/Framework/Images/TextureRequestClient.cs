@@ -2,15 +2,15 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-/// <summary>Puts images from afar into pictures. Those that ask for the same one share its download.</summary>
+/// <summary>Downloads images for pictures. Requests for the same address share one download.</summary>
 public sealed class TextureRequestClient(IImageRepository images, Stage stage)
 {
-    const float RetryDelay = 10; // seconds until an address that failed is asked again
+    const float RetryDelay = 10; // seconds before a failed address is tried again
 
     readonly Dictionary<string, List<Picture>> waiting = [];
 
     /// <summary>
-    /// The newest request of a picture counts, unless it is given another image by then. Until the image is there, it shows what it showed.
+    /// If a picture requests several images, only the last one is shown; none if it was given another image meanwhile. Until then it doesn't change.
     /// </summary>
     public void Request(Picture picture, string url, bool refresh = false)
     {
@@ -31,7 +31,7 @@ public sealed class TextureRequestClient(IImageRepository images, Stage stage)
             if (!picture.Gone && picture.Awaits == url) picture.Image = image;
     }
 
-    // Who asks meanwhile is not forgotten.
+    // Requests that are made until the next attempt take part in it.
     void Forget(string url)
     {
         if (!waiting.TryGetValue(url, out var pictures)) return;

@@ -3,11 +3,11 @@ using Quellin.Wiring;
 
 namespace Quellin.Framework;
 
-/// <summary>What a command that waits has at hand.</summary>
+/// <summary>The services that asynchronous commands need.</summary>
 public sealed record WaitingTools(IRoutineRunner Runner, IKeltraLogger Logger, SocketStateChangeSignal SocketStateChangeSignal);
 
 /// <summary>
-/// A command that waits for something outside. It may have a time limit and may listen for the loss of the connection; both end with it.
+/// A command that waits for something. It can have a time limit and can listen for the loss of the connection; both end with the command.
 /// </summary>
 public abstract class AttributedCommand(WaitingTools tools) : Command
 {
@@ -15,7 +15,7 @@ public abstract class AttributedCommand(WaitingTools tools) : Command
 
     protected IKeltraLogger Logger => tools.Logger;
 
-    /// <summary>A second one takes the place of the first.</summary>
+    /// <summary>Replaces a timer that is already running.</summary>
     protected void StartTimer(float duration)
     {
         StopTimer();
@@ -35,7 +35,7 @@ public abstract class AttributedCommand(WaitingTools tools) : Command
 
     protected virtual void CommandTimeouted() => Logger.D("Command Timeout");
 
-    /// <summary>Comes once.</summary>
+    /// <summary>Called at most once.</summary>
     protected virtual void SocketDisconnected(SocketState state) => Logger.D("Socket Disconnected");
 
     IEnumerator<Wait> RunOut(float duration)

@@ -10,10 +10,10 @@ using Quellin.Wiring;
 
 namespace Quellin.Framework;
 
-/// <summary>The library's rows of the binding table.</summary>
+/// <summary>Registers the framework's services.</summary>
 public static class GamingLib
 {
-    /// <summary>A table to which the game adds its own rows.</summary>
+    /// <summary>Creates a table to which the game adds its own services.</summary>
     public static BindingTable Bind(Stage stage, DataFolder folder)
     {
         var logger = new KeltraLogger();
@@ -21,7 +21,7 @@ public static class GamingLib
         bindings.AddSingleton(stage);
         bindings.AddSingleton(stage.Clock);
         bindings.AddSingleton(folder);
-        bindings.AddSingleton<IKeltraLogger>(_ => logger); // made here, ended with the game
+        bindings.AddSingleton<IKeltraLogger>(_ => logger); // a factory, so that the container disposes the logger
         bindings.AddKeyedSingleton<IKeltraLogger, KeltraLogger>(LogFileType.Iap);
         if (BuildInfo.BuildType != BuildType.PRODUCTION) bindings.AddSingleton<SignalMonitor>();
         bindings.AddSignals(typeof(GamingLib).Assembly);
@@ -50,7 +50,7 @@ public static class GamingLib
         };
     }
 
-    /// <summary>Tells those who asked for it that the game ends, while everything still stands.</summary>
+    /// <summary>Notifies the listeners for the end of the game while all services still work.</summary>
     public static void End(IServiceProvider services) => services.GetRequiredService<RoutineRunner>().Quit();
 
     static void BindComputer(BindingTable bindings)

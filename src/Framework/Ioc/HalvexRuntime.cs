@@ -5,8 +5,8 @@ using Quellin.Halvex.Web;
 namespace Quellin.Framework;
 
 /// <summary>
-/// The Halvex library has one main loop and one device for the whole process. Where several games run in one, as in tests, each makes
-/// its own current before it does anything.
+/// The Halvex library has one main loop and one device per process. If several games run in one process, as in tests, each must call
+/// <see cref="MakeCurrent"/> before it uses the library.
 /// </summary>
 public sealed class HalvexRuntime
 {

@@ -2,7 +2,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Framework;
 
-/// <summary>Brings what goes wrong in the maker's libraries into the game's log. The rest is for developers.</summary>
+/// <summary>Writes errors of the Halvex library to the game's log. Its other messages are for developers only.</summary>
 sealed class HalvexAppender(IKeltraLogger logger) : IAppender
 {
     public void WriteMessage(LogLevel level, string name, string message, Exception? e)

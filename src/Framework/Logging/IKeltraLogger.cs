@@ -1,29 +1,29 @@
 namespace Quellin.Framework;
 
-/// <summary>Takes lines from any thread and never lets the caller wait for the disk.</summary>
+/// <summary>Can be called from any thread and never makes the caller wait for the disk.</summary>
 public interface IKeltraLogger
 {
-    /// <summary>Hears each line that goes to the files, on the thread that writes them.</summary>
+    /// <summary>Raised for each line that is written to the files, on the writing thread.</summary>
     event Action<string>? LogListener;
 
-    /// <summary>Hears each exception that is logged as an error, at once and on the thread that logs it.</summary>
+    /// <summary>Raised at once for each exception that is logged as an error, on the thread that logs it.</summary>
     event Action<Exception>? FaultListener;
 
     void Initialize(LoggerConfig config);
 
-    /// <summary>For whoever develops the game: never in a file.</summary>
+    /// <summary>A message for developers. It is never written to a file.</summary>
     void D(string log);
 
     void I(string? log, Exception? e = null);
     void W(string? log, Exception? e = null);
     void E(string? log, Exception? e = null);
 
-    /// <summary>Copies all lines to the console too.</summary>
+    /// <summary>Writes all lines to the console, too.</summary>
     void EnableConsoleLogs();
 
-    /// <summary>Also takes what goes wrong where nobody catches it.</summary>
+    /// <summary>Also logs unhandled exceptions.</summary>
     void EnableNativeLogs();
 
-    /// <summary>Everything in the kept files, oldest first.</summary>
+    /// <summary>The content of all log files, oldest first.</summary>
     string ReadLogs();
 }

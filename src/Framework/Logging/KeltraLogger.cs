@@ -1,6 +1,6 @@
 namespace Quellin.Framework;
 
-/// <summary>Lines wait in memory for a thread that writes them. Lines before <see cref="Initialize"/> are dropped.</summary>
+/// <summary>Messages are queued in memory and written by another thread. Messages before <see cref="Initialize"/> are dropped.</summary>
 public sealed class KeltraLogger : IKeltraLogger, IDisposable
 {
     readonly object gate = new();
@@ -8,7 +8,7 @@ public sealed class KeltraLogger : IKeltraLogger, IDisposable
     LoggerConfig? config;
     LogFileIO? files;
     Thread? writer;
-    bool isOver;
+    bool isDisposed;
     volatile bool copiesToConsole;
 
     public event Action<string>? LogListener;
@@ -42,19 +42,19 @@ public sealed class KeltraLogger : IKeltraLogger, IDisposable
     public void EnableNativeLogs()
     {
         AppDomain.CurrentDomain.UnhandledException += LogCrash;
-        TaskScheduler.UnobservedTaskException += LogForgotten;
+        TaskScheduler.UnobservedTaskException += LogUnobserved;
     }
 
     public string ReadLogs() => files?.Read() ?? "";
 
-    /// <summary>Writes what waits.</summary>
+    /// <summary>Writes the queued messages.</summary>
     public void Dispose()
     {
         AppDomain.CurrentDomain.UnhandledException -= LogCrash;
-        TaskScheduler.UnobservedTaskException -= LogForgotten;
+        TaskScheduler.UnobservedTaskException -= LogUnobserved;
         lock (gate)
         {
-            isOver = true;
+            isDisposed = true;
             Monitor.Pulse(gate);
         }
         writer?.Join();
@@ -66,7 +66,7 @@ public sealed class KeltraLogger : IKeltraLogger, IDisposable
         Dispose();
     }
 
-    void LogForgotten(object? sender, UnobservedTaskExceptionEventArgs forgotten) => E("Nobody waited for this.", forgotten.Exception);
+    void LogUnobserved(object? sender, UnobservedTaskExceptionEventArgs task) => E("Nobody waited for this.", task.Exception);
 
     void Add(LogType type, string? log, Exception? e)
     {
@@ -93,13 +93,13 @@ public sealed class KeltraLogger : IKeltraLogger, IDisposable
     {
         lock (gate)
         {
-            while (waiting.Count == 0 && !isOver) Monitor.Wait(gate);
+            while (waiting.Count == 0 && !isDisposed) Monitor.Wait(gate);
             (waiting, writing) = (writing, waiting);
             return writing.Count > 0;
         }
     }
 
-    // What fails here, costs this line only.
+    // An exception here must not prevent the following lines.
     void Write(LogMessage message)
     {
         string line = message.ToString();

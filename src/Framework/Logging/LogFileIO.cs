@@ -4,12 +4,12 @@ using System.Text;
 namespace Quellin.Framework;
 
 /// <summary>
-/// The files of one logger: a new one each day and whenever one is full, while the oldest go. What goes wrong here is told to the
-/// console only, for in the log it would go wrong again.
+/// The files of one logger. There is a new one each day and whenever one is full; the oldest are deleted. Errors are reported on the
+/// console only, because logging them would fail again.
 /// </summary>
 sealed class LogFileIO(LoggerConfig config) : IDisposable
 {
-    const string DateFormat = "yyyyMMdd-HH.mm.ss.fff"; // in the order of names, the oldest comes first
+    const string DateFormat = "yyyyMMdd-HH.mm.ss.fff"; // sorts by age
 
     static readonly TimeSpan RetryDelay = TimeSpan.FromMinutes(1);
 
@@ -26,7 +26,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
         file!.Write(Encoding.UTF8.GetBytes(line + '\n'));
     });
 
-    /// <summary>All that is kept, oldest first. May be called while another thread writes.</summary>
+    /// <summary>The content of all files, oldest first. May be called while another thread writes.</summary>
     public string Read() => string.Concat(Files().Select(Read));
 
     public void Dispose() => Close();
@@ -47,7 +47,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
 
     static void Report(string what, Exception fault) => Console.Error.WriteLine($"{what} : {fault.Message}");
 
-    // After a fault, such as a full disk, it tries again with a new file, but not at each line.
+    // After an error, such as a full disk, a new file is tried later, not for each line.
     void Try(Action work)
     {
         if (file == null && Now < nextTry) return;
@@ -83,16 +83,22 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
         long sum = 0;
         foreach (var (index, path) in Files().Reverse().Index())
         {
-            if (index >= config.MaxArchiveFiles || !IsWorthIt(path, ref sum)) File.Delete(path);
+            var date = DateOf(path);
+            bool isTooOld = config.RotationThreshold > 0 && (Now - date)?.Days >= config.RotationThreshold;
+            bool isKept = index < config.MaxArchiveFiles && !isTooOld;
+            if (isKept && date != null)
+            {
+                sum += new FileInfo(path).Length;
+                isKept = sum < config.MaxTotalLogSize;
+            }
+            if (!isKept) File.Delete(path);
         }
     }
 
-    bool IsWorthIt(string path, ref long sum)
+    /// <returns>Null if the file's name contains no date.</returns>
+    DateTimeOffset? DateOf(string path)
     {
         string date = Path.GetFileNameWithoutExtension(path)[config.LogPrefix.Length..];
-        if (!DateTimeOffset.TryParseExact(date, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var opened)) return true;
-        if (config.RotationThreshold > 0 && (Now - opened).Days >= config.RotationThreshold) return false;
-        sum += new FileInfo(path).Length;
-        return sum < config.MaxTotalLogSize;
+        return DateTimeOffset.TryParseExact(date, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var opened) ? opened : null;
     }
 }

@@ -1,14 +1,14 @@
 namespace Quellin.Framework;
 
-/// <summary>Where a logger writes, and how much of it is kept.</summary>
+/// <summary>Where a logger writes, and how much is kept.</summary>
 public sealed record LoggerConfig
 {
-    /// <summary>The folder. Loggers may share one: they tell their files by the prefix.</summary>
+    /// <summary>The folder. Several loggers can share one if their prefixes differ.</summary>
     public required string Path { get; init; }
 
     public string LogPrefix { get; init; } = "keltra-";
 
-    /// <summary>Days after which a file is deleted. With 0, one file grows for ever.</summary>
+    /// <summary>Days after which a file is deleted. With 0 there is a single file without a size limit.</summary>
     public int RotationThreshold { get; init; }
 
     public long MaxFileSize { get; init; } = 128 * 1024;

@@ -5,8 +5,8 @@ using System.Threading.Channels;
 namespace Quellin.Framework;
 
 /// <summary>
-/// One connection from the attempt to its end. Each has an object of its own, so what still comes after the end can't be taken for
-/// news of the next one.
+/// A connection, from the attempt to its end. Each attempt has its own object, so late events of an old connection can't be mistaken
+/// for events of the next one.
 /// </summary>
 sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock, IKeltraLogger logger)
 {
@@ -16,9 +16,9 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
     readonly CancellationTokenSource end = new();
     readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>();
     volatile SocketState state;
-    long heard, sent, received;
+    long lastReceived, sent, received;
 
-    /// <summary>Whoever sees a state here finds that the listener has heard of it.</summary>
+    /// <summary>When a state is visible here, the listener has already been notified of it.</summary>
     public SocketState State
     {
         get { lock (gate) return state; }
@@ -37,7 +37,7 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
         if (state.IsConnected() && outgoing.Writer.TryWrite(data)) Interlocked.Add(ref sent, data.Length);
     }
 
-    /// <summary>Only the first end counts.</summary>
+    /// <summary>Only the first call has an effect.</summary>
     public void End(SocketState reason, Exception? fault = null)
     {
         lock (gate)
@@ -66,7 +66,7 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
         {
             using var socket = await Connect(host, port, timeout);
             using var stream = new NetworkStream(socket);
-            heard = clock.GetTimestamp();
+            lastReceived = clock.GetTimestamp();
             Change(SocketState.Connected);
             await Task.WhenAll(UntilEnd(Read(stream)), UntilEnd(Write(stream)), UntilEnd(Watch()));
         }
@@ -124,7 +124,7 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
         byte[] buffer = new byte[BufferSize];
         while (await stream.ReadAsync(buffer, end.Token) is > 0 and var count)
         {
-            Volatile.Write(ref heard, clock.GetTimestamp());
+            Volatile.Write(ref lastReceived, clock.GetTimestamp());
             listener.Read(buffer.AsSpan(0, count));
             Interlocked.Add(ref received, count);
         }
@@ -135,22 +135,23 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
         await foreach (byte[] data in outgoing.Reader.ReadAllAsync(end.Token)) await stream.WriteAsync(data, end.Token);
     }
 
-    // The more silent the server, the closer the watch. A look that comes far too late means that the whole computer was asleep.
+    // The longer the server is silent, the more often this checks. A check that comes far too late means that the computer was asleep.
     async Task Watch()
     {
-        long due = Volatile.Read(ref heard);
+        long due = Volatile.Read(ref lastReceived);
         while (true)
         {
-            double silence = Since(Volatile.Read(ref heard)) / ping.PingTimeout;
-            double away = Math.Max(Since(due), listener.KeepAliveStartTime() is { } paused ? Since(paused) : 0);
+            double silence = Since(Volatile.Read(ref lastReceived)) / ping.PingTimeout;
+            double pause = listener.KeepAliveStartTime() is { } paused ? Since(paused) : 0;
+            double away = Math.Max(Since(due), pause);
             if (away > ping.KeepAliveTimeout) End(SocketState.DisconnectedOnKeepAliveTimeout);
             else if (silence > 1) End(SocketState.DisconnectedOnPingTimeout);
             else if (silence > 0.75) Change(SocketState.SlowConnection);
             else if (silence <= 0.5) Change(SocketState.Connected);
             if (silence > 0.5) Send(ping.PingMessage);
-            var pause = TimeSpan.FromMilliseconds(ping.PingTimeout * (silence > 0.5 ? 0.25 : 0.1));
-            due = clock.GetTimestamp() + (long)(pause.TotalSeconds * clock.TimestampFrequency);
-            await Task.Delay(pause, clock, end.Token);
+            var delay = TimeSpan.FromMilliseconds(ping.PingTimeout * (silence > 0.5 ? 0.25 : 0.1));
+            due = clock.GetTimestamp() + (long)(delay.TotalSeconds * clock.TimestampFrequency);
+            await Task.Delay(delay, clock, end.Token);
         }
     }
 

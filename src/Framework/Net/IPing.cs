@@ -1,14 +1,14 @@
 namespace Quellin.Framework;
 
-/// <summary>How a connection is kept alive and watched.</summary>
+/// <summary>How a connection is kept alive and checked.</summary>
 public interface IPing
 {
-    /// <summary>What makes the server answer with anything at all.</summary>
+    /// <summary>A message that the server answers.</summary>
     byte[] PingMessage { get; }
 
-    /// <summary>Milliseconds of silence after which the server counts as gone.</summary>
+    /// <summary>Milliseconds without data after which the connection counts as lost.</summary>
     int PingTimeout { get; }
 
-    /// <summary>Milliseconds that the game may be paused before it gives the connection up.</summary>
+    /// <summary>Milliseconds that the game may be paused before the connection is closed.</summary>
     int KeepAliveTimeout { get; }
 }

@@ -4,7 +4,8 @@ using Quellin.Protocol;
 namespace Quellin.Framework;
 
 /// <summary>
-/// What one connection has brought and the main thread hasn't taken yet. The next connection has its own, so nothing old gets into it.
+/// Messages and state changes of one connection that the main thread hasn't handled yet. Each connection has its own, so old messages
+/// can't get into the next one.
 /// </summary>
 sealed class Inbox(IRoutineRunner runner, ThrottleService throttle, TimeProvider clock, IKeltraLogger logger) : ISocketDelegate
 {

@@ -4,7 +4,8 @@ using Quellin.Protocol;
 
 namespace Quellin.Framework;
 
-public sealed class NetworkService(ISocket socket, IRoutineRunner runner, ITaskService tasks, ThrottleService throttle, TimeProvider clock, IKeltraLogger logger,
+public sealed class NetworkService(
+    ISocket socket, IRoutineRunner runner, ITaskService tasks, ThrottleService throttle, TimeProvider clock, IKeltraLogger logger,
     SocketStateChangeSignal changed, SocketDisconnectedSignal disconnected, ResponseReceivedSignal received) : INetworkService
 {
     readonly Queue<Request> requests = [];
@@ -99,7 +100,7 @@ public sealed class NetworkService(ISocket socket, IRoutineRunner runner, ITaskS
     void TellNextChange()
     {
         if (!inbox.Changes.TryDequeue(out var change)) return;
-        if (change.State.IsDisconnected()) Receive(); // the server's last words may give the reason
+        if (change.State.IsDisconnected()) Receive(); // the last messages may explain why the connection ended
         if (change.State.IsDisconnected() || change.State == SocketState.ConnectionTimeout) ClearQueues();
         try { changed.Dispatch(change.State); }
         finally { if (change.State.IsDisconnected()) disconnected.Dispatch(change); }

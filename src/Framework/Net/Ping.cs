@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Framework;
 
-/// <summary>How the game server wants it.</summary>
+/// <summary>The values that the game server expects.</summary>
 public sealed class Ping : IPing
 {
     public byte[] PingMessage { get; } = new PingRequest().ConvertToByteArray();

@@ -8,14 +8,14 @@ public enum SocketState
     ConnectionTimeout,
     Connected,
 
-    /// <summary>Connected, but the server has been silent for long.</summary>
+    /// <summary>Connected, but the server hasn't sent anything for a while.</summary>
     SlowConnection,
 
     DisconnectedOnError,
     DisconnectedOnManual,
     DisconnectedOnPingTimeout,
 
-    /// <summary>The game was away for too long.</summary>
+    /// <summary>The game was paused for too long.</summary>
     DisconnectedOnKeepAliveTimeout,
 }
 

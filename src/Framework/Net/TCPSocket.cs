@@ -6,7 +6,7 @@ public sealed class TCPSocket(TimeProvider clock, IKeltraLogger logger) : ISocke
 
     public SocketState state => connection?.State ?? SocketState.Idle;
 
-    /// <summary>How many bytes this connection was given to send, and how many of the server's have been read and dealt with.</summary>
+    /// <summary>The bytes of this connection that were queued for sending, and those that were received and handled.</summary>
     public (long Sent, long Received) Traffic => connection?.Traffic ?? default;
 
     public void Connect(string host, int port, ISocketDelegate socketDelegate, IPing pingDelegate, int timeout)

@@ -4,7 +4,7 @@ using Quellin.Look;
 
 namespace Quellin.Framework;
 
-/// <summary>In the middle of the window, with the looks of a popup.</summary>
+/// <summary>A panel in the middle of the window that looks like a popup.</summary>
 public class FramedPanel : Panel
 {
     readonly Mask mask = new() { Active = true };
@@ -14,12 +14,13 @@ public class FramedPanel : Panel
     {
         Duration = 0.5f;
         Add(mask, Place.Ground);
-        frame = Add(new PopupFrame(title, width, height, () => OnBackButtonPressed()) { AsOne = true }, Place.Center(0, -8)); // the ribbon stands out above
+        var place = Place.Center(0, -8); // lower than the middle, because the title sticks out at the top
+        frame = Add(new PopupFrame(title, width, height, () => OnBackButtonPressed()) { AsOne = true }, place);
     }
 
     public string Title { set => frame.Title = value; }
 
-    /// <summary>Off for a panel that lies over another one, where all is dark already.</summary>
+    /// <summary>False for a panel in front of another one, where the background is dark already.</summary>
     public bool Darkens { get; init; } = true;
 
     public override Node Body => frame.Paper;

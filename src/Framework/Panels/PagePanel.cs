@@ -4,13 +4,13 @@ using Quellin.Look;
 
 namespace Quellin.Framework;
 
-/// <summary>Takes the whole window: the way back and the title above, the content in a column below.</summary>
+/// <summary>A panel that fills the window, with a back button and title at the top, and the content in a column below.</summary>
 public class PagePanel : Panel
 {
     readonly float width;
     readonly Drawing heading;
 
-    /// <param name="width">The most that the column takes.</param>
+    /// <param name="width">The maximum width of the column.</param>
     public PagePanel(string title, float width = 1120)
     {
         this.width = width;

@@ -3,8 +3,8 @@ using Quellin.Engine;
 namespace Quellin.Framework;
 
 /// <summary>
-/// A screen that lies over another one until the player has done with it: settings, a profile, the chat. It is a part of its scene,
-/// switched off until it is opened. What it shows belongs into its <see cref="Body"/>.
+/// A screen in front of another one, such as settings, a profile or the chat. It is a part of its scene and inactive until it is opened.
+/// Its content belongs into <see cref="Body"/>.
 /// </summary>
 public abstract class Panel : Node
 {
@@ -21,10 +21,10 @@ public abstract class Panel : Node
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>The panel before it stays open below this one.</summary>
+    /// <summary>The panel that is open already stays open behind this one.</summary>
     public bool LiesOverOthers { get; init; }
 
-    /// <summary>Seconds that it takes to come, and to go by the same way.</summary>
+    /// <summary>Seconds for opening, and for closing.</summary>
     public float Duration { get; init; } = 0.3f;
 
     internal Panels? Panels { get; set; }
@@ -49,14 +49,15 @@ public abstract class Panel : Node
         Move(0).Then(() => Active = false);
     }
 
-    /// <summary>The back key, or the button that leaves the panel. False leaves the key to the scene.</summary>
+    /// <summary>Called for the back key and the close button.</summary>
+    /// <returns>False if the scene should handle the back key instead.</returns>
     protected internal virtual bool OnBackButtonPressed()
     {
         Close();
         return true;
     }
 
-    /// <param name="share">0 while the panel is away, 1 when it has come.</param>
+    /// <param name="share">From 0 (closed) to 1 (open).</param>
     protected abstract void Appear(float share);
 
     Motion Move(float to)

@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-/// <summary>Knows which panel the player has in front of him. Opening one asks the one before it to go.</summary>
+/// <summary>Knows which panels are open. When one opens, the previous one is asked to close.</summary>
 public sealed class Panels
 {
     readonly IAudioManager audioManager;
@@ -11,12 +11,13 @@ public sealed class Panels
 
     public Panels(Stage stage, IAudioManager audioManager, IKeltraLogger logger)
     {
-        (this.audioManager, this.logger) = (audioManager, logger);
+        this.audioManager = audioManager;
+        this.logger = logger;
         stage.Created += Follow;
         stage.Destroyed += Forget;
     }
 
-    /// <summary>False if no panel is open, or if it leaves the key to its scene.</summary>
+    /// <returns>False if no panel is open, or if the panel leaves the key to its scene.</returns>
     public bool HandleBackButtonPressed() => open.Count > 0 && AskBack(open[^1]);
 
     internal void Opened(Panel panel)

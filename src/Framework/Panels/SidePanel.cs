@@ -5,10 +5,10 @@ using SkiaSharp;
 
 namespace Quellin.Framework;
 
-/// <summary>Slides in from the right edge and leaves the rest of the screen in use.</summary>
+/// <summary>A panel that slides in from the right. The rest of the screen stays usable.</summary>
 public class SidePanel : Panel
 {
-    const float Outside = 60; // its shadow reaches so far
+    const float Outside = 60; // the width of its shadow
 
     readonly Board board;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Quellin.Framework;
 
-/// <summary>Curves through their first and last point, drawn towards those between.</summary>
+/// <summary>Bézier curves: they pass through the first and the last point and are pulled towards the others.</summary>
 public static class Bezier
 {
     public static Vector3 GetPoint(Vector3 p0, Vector3 p1, Vector3 p2, float t)

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Quellin.Framework;
 
-/// <summary>What a joint does to the points beside it: nothing, keeps them in line, or keeps them alike.</summary>
+/// <summary>How the control points on both sides of a joint depend on each other: not at all, in line, or in line and at the same distance.</summary>
 public enum BezierControlPointMode { Free, Aligned, Mirrored }
 
 /// <summary>
-/// A chain of curves of four points each; neighbours share one. The points are places as nodes have them, so cards can stand along it.
+/// Several curves of four points each, joined at their ends. The points are positions of nodes, so that cards can be placed along the curve.
 /// </summary>
 public sealed class BezierSpline
 {
     readonly List<Vector3> points;
     readonly List<BezierControlPointMode> modes;
 
-    /// <param name="points">Four, and three for each further curve.</param>
+    /// <param name="points">Four points, and three for each further curve.</param>
     public BezierSpline(params Vector3[] points)
     {
         if (points.Length < 4 || points.Length % 3 != 1) throw new ArgumentException($"{points.Length} points make no chain of curves.");
@@ -32,7 +32,7 @@ public sealed class BezierSpline
         EnforceMode(index);
     }
 
-    /// <summary>That of the joint nearest to the point.</summary>
+    /// <summary>The mode of the joint that is nearest to this point.</summary>
     public BezierControlPointMode GetControlPointMode(int index) => modes[(index + 1) / 3];
 
     public void SetControlPointMode(int index, BezierControlPointMode mode)
@@ -41,7 +41,7 @@ public sealed class BezierSpline
         EnforceMode(index);
     }
 
-    /// <summary>Goes on straight to the right.</summary>
+    /// <summary>Adds a curve that continues straight to the right.</summary>
     public void AddCurve()
     {
         var last = points[^1];
@@ -50,7 +50,7 @@ public sealed class BezierSpline
         EnforceMode(points.Count - 4);
     }
 
-    /// <summary>One always stays.</summary>
+    /// <summary>Removes the last curve, unless it is the only one.</summary>
     public void RemoveCurve()
     {
         if (CurveCount == 1) return;
@@ -58,7 +58,7 @@ public sealed class BezierSpline
         modes.RemoveAt(modes.Count - 1);
     }
 
-    /// <param name="t">From 0 at the beginning to 1 at the end; each curve takes the same share.</param>
+    /// <param name="t">From 0 at the beginning to 1 at the end. Each curve takes the same share, whatever its length.</param>
     public Vector3 GetPoint(float t)
     {
         var (first, share) = Find(t);
@@ -80,7 +80,7 @@ public sealed class BezierSpline
         return ((int)place * 3, place - (int)place);
     }
 
-    // The point on the other side of the joint follows. The ends of the chain are free.
+    // Moves the point on the other side of the joint. The ends of the spline have no such point.
     void EnforceMode(int index)
     {
         int joint = (index + 1) / 3;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Framework;
 
-/// <summary>Darkens what lies behind it and keeps the player's hand off.</summary>
+/// <summary>Darkens everything behind it and blocks input there.</summary>
 public sealed class Mask : Node
 {
     Motion? fade;
@@ -16,7 +16,7 @@ public sealed class Mask : Node
         Alpha = 0;
     }
 
-    /// <param name="darkness">0 takes the mask away.</param>
+    /// <param name="darkness">0 removes the mask.</param>
     public void Darken(float darkness, float seconds)
     {
         fade?.Kill();

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Framework;
 
-/// <summary>A short message with one or two answers; each closes it. The back key stands for the one at the left, or for the only one.</summary>
+/// <summary>A short message with one or two buttons; each closes it. The back key does the same as the left button, or as the only one.</summary>
 public class MessagePopup : Popup
 {
     const float Gap = 12; // between the buttons
@@ -21,32 +21,36 @@ public class MessagePopup : Popup
         float half = (Paper.Size.X - Gap) / 2;
         Confirm = Paper.Add(new Button(confirm, kind, () => Answer(onConfirm)) { Size = new(half, 64) }, Place.BottomRight(0, 0).ByEdge);
         if (refuse != "") Paper.Add(new Button(refuse, Kind.Secondary, () => Answer(onRefuse)) { Size = new(half, 64) }, Place.BottomLeft(0, 0).ByEdge);
-        else (Confirm.Size, Confirm.Place) = (new(280, 64), Place.Bottom(0).ByEdge);
-        Even();
+        else
+        {
+            Confirm.Size = new(280, 64);
+            Confirm.Place = Place.Bottom(0).ByEdge;
+        }
+        BalanceLines();
     }
 
     public Button Confirm { get; }
 
-    /// <summary>An answer doesn't close it: there is nothing behind it that the player could use.</summary>
+    /// <summary>The buttons don't close the popup, because there is nothing behind it that the player could use.</summary>
     public bool Stays { get; init; }
 
-    /// <summary>Shows a text with tags; what players wrote belongs into the values.</summary>
+    /// <summary>Shows a text with tags. Text that players wrote belongs into the values.</summary>
     public void Write(string markup, params string[] values)
     {
         message.Show(markup, values);
-        Even();
+        BalanceLines();
     }
 
     protected override void Leave() => Answer(leave);
 
-    void Answer(Action? deed)
+    void Answer(Action? action)
     {
         if (!Stays) Dismiss();
-        deed?.Invoke();
+        action?.Invoke();
     }
 
-    // Lines of about equal length: no single word is left over.
-    void Even()
+    // Makes all lines about equally long, so that no single word is left on the last one.
+    void BalanceLines()
     {
         message.Size = new(Paper.Size.X, message.Size.Y);
         int lines = message.LineCount;

@@ -3,17 +3,17 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-/// <summary>A popup on its way. It may be called back while it closes, and closed while it opens: each begins where it stands.</summary>
+/// <summary>Opening and closing. A popup can be shown again while it closes, and closed while it opens; the motion continues from where it is.</summary>
 public partial class Popup
 {
-    const float Small = 0.9f; // where its growth begins
+    const float Small = 0.9f; // the scale at which it appears
 
     Node? originalParent;
     Vector3? initialScale;
     Motion? motion;
     float open; // 0 to 1
     bool closing;
-    Action? whenOver; // this showing, whoever shows the popup again meanwhile
+    Action? whenDismissed; // belongs to the current showing, even if the popup is shown again meanwhile
 
     internal bool BelongsTo(Node node) => node == originalParent || node == GoesWith;
 
@@ -23,7 +23,7 @@ public partial class Popup
         if (Gone) return;
         if (Parent != canvas) originalParent = Parent;
         initialScale ??= Scale;
-        whenOver = () => onDismissDelegate?.Invoke();
+        whenDismissed = () => onDismissDelegate?.Invoke();
         canvas.Add(this);
         Touchable = Active = Arriving = true;
         Move(1, OpeningAnimation, OpeningDuration, () =>
@@ -36,22 +36,22 @@ public partial class Popup
     internal void OnDismiss()
     {
         closing = true;
-        whenOver = onDismissDelegate;
+        whenDismissed = onDismissDelegate;
         Touchable = false;
         Move(0, ClosingAnimation, ClosingDuration, FinishClosing);
     }
 
-    /// <summary>It has left the queue. What no scene can show again isn't kept.</summary>
+    /// <summary>Called when the popup was removed from the queue. It is destroyed unless it belongs to a scene, which can show it again.</summary>
     internal void Retire()
     {
         if (!closing && originalParent == null) Destroy();
     }
 
-    /// <summary>Tells of the end of this showing, once.</summary>
+    /// <summary>Calls the callback for the end of the current showing, once.</summary>
     internal void End()
     {
-        var callback = whenOver;
-        whenOver = null;
+        var callback = whenDismissed;
+        whenDismissed = null;
         callback?.Invoke();
     }
 
@@ -76,7 +76,7 @@ public partial class Popup
     void Appear(float share, PopupAnimation animation)
     {
         open = share;
-        Alpha = Math.Min(1, 2 * share); // soon opaque: two popups that change places don't blur
+        Alpha = Math.Min(1, 2 * share); // opaque after half the time, so that two overlapping popups stay readable
         Scale = initialScale!.Value * (animation == PopupAnimation.SCALE ? float.Lerp(Small, 1, share) : 1);
     }
 }

@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-/// <summary>The queue of popups. Its head is on the screen, above a mask that all of them share.</summary>
+/// <summary>The queue of popups. The first one is visible, in front of a mask that all popups share.</summary>
 public sealed class PopupManager
 {
     readonly Node canvas;
@@ -13,15 +13,16 @@ public sealed class PopupManager
 
     public PopupManager(Layers layers, IKeltraLogger logger)
     {
-        (canvas, this.logger) = (layers.TopCanvas, logger);
+        canvas = layers.TopCanvas;
+        this.logger = logger;
         mask = canvas.Add(new Mask(), Place.Ground);
-        canvas.Stage!.Destroyed += Miss;
+        canvas.Stage!.Destroyed += OnDestroyed;
     }
 
-    /// <summary>Those that wait and the one on the screen.</summary>
+    /// <summary>The number of popups, including the visible one.</summary>
     public int PopupCount => popupQueue.Count;
 
-    /// <summary>A popup keeps the player from everything else.</summary>
+    /// <summary>The visible popup blocks everything else.</summary>
     public bool CoversAll => activePopup?.BackgroundMask > 0;
 
     public bool Contains(Popup popup) => popupQueue.Contains(popup);
@@ -41,15 +42,15 @@ public sealed class PopupManager
         else popup.Retire();
     }
 
-    /// <summary>False if nothing on the screen hears it.</summary>
+    /// <returns>False if no visible popup handles the back key.</returns>
     public bool HandleBackButtonPressed() => activePopup?.HandleBackButton() == true;
 
-    // Callbacks run in here, and may show or remove popups themselves.
+    // This runs callbacks, which may show or remove popups themselves.
     void ShowFirst()
     {
         float seconds = activePopup?.ClosingDuration ?? 0;
         Close();
-        popupQueue.RemoveAll(popup => popup.Gone); // with their scene, before anybody saw them
+        popupQueue.RemoveAll(popup => popup.Gone); // destroyed with their scene before they were shown
         if (activePopup == null && popupQueue.Count > 0) Open(popupQueue[0]);
         mask.Darken(activePopup?.BackgroundMask ?? 0, activePopup?.OpeningDuration ?? seconds);
     }
@@ -69,9 +70,9 @@ public sealed class PopupManager
         popup.OnShow(canvas);
     }
 
-    void Miss(Node node)
+    void OnDestroyed(Node node)
     {
-        if (canvas.Gone) return; // the whole stage goes
+        if (canvas.Gone) return; // the whole stage is being destroyed
         foreach (var popup in canvas.Children.OfType<Popup>().Union(popupQueue).ToArray())
             if (popup.BelongsTo(node)) popup.Destroy();
         if (node is Popup gone) Forget(gone);

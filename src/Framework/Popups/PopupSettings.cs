@@ -1,7 +1,7 @@
 namespace Quellin.Framework;
 
-/// <summary>An immediate popup takes the screen from whatever is there; the others wait for those of their own kind.</summary>
+/// <summary>An immediate popup replaces the visible one. The others are queued by priority.</summary>
 public enum PopupPriority { LOW, NORMAL, IMMEDIATE }
 
-/// <summary>How a popup comes and goes. Scaling fades, too.</summary>
+/// <summary>How a popup appears and disappears. SCALE also fades.</summary>
 public enum PopupAnimation { NONE, SCALE, FADE }

@@ -3,10 +3,10 @@ using Quellin.Wiring;
 
 namespace Quellin.Framework;
 
-/// <summary>The back key, when neither popup nor panel took it: it is the scene's.</summary>
+/// <summary>The back key was pressed, and neither a popup nor a panel has handled it.</summary>
 public sealed class BackButtonSignal : Signal;
 
-/// <summary>The one door for the back key. A press has one effect: on the popup, else on the panel, else on the scene.</summary>
+/// <summary>Handles the back key: the popup gets it first, then the panel, then the scene.</summary>
 public sealed class BackButton
 {
     readonly Layers layers;
@@ -17,7 +17,11 @@ public sealed class BackButton
 
     public BackButton(Stage stage, Layers layers, PopupManager popups, Panels panels, BackButtonSignal scene, IKeltraLogger logger)
     {
-        (this.layers, this.popups, this.panels, this.scene, this.logger) = (layers, popups, panels, scene, logger);
+        this.layers = layers;
+        this.popups = popups;
+        this.panels = panels;
+        this.scene = scene;
+        this.logger = logger;
         stage.KeyPressed += press =>
         {
             if (press is { Key: Key.Escape, Repeat: false }) Press();
@@ -29,7 +33,7 @@ public sealed class BackButton
         logger.I("Escape/Back button pressed.");
         if (layers.AreCovered) return;
         if (popups.HandleBackButtonPressed()) logger.D("Popup manager consumed back button press event.");
-        else if (popups.CoversAll) return; // it wants another answer
+        else if (popups.CoversAll) return; // it has to be closed by its buttons
         else if (panels.HandleBackButtonPressed()) logger.D("Panels consumed back button press event.");
         else scene.Dispatch();
     }

@@ -3,11 +3,11 @@ using Quellin.Engine;
 namespace Quellin.Framework;
 
 /// <summary>
-/// Changes scenes: one change after the other, each with what the old scene hands to the new one. Meanwhile the server's messages wait.
+/// Changes scenes, one change after the other, and passes parameters to the new scene. Messages from the server wait during a change.
 /// </summary>
 public sealed class KeltraDirector
 {
-    /// <summary>What covers the change.</summary>
+    /// <summary>The animation that covers a change.</summary>
     public enum LoadingType { None = -1, Default, TreasureHuntSolo, TreasureHuntPartner }
 
     sealed record Change(SceneMeta Target, Dictionary<string, object?>? Parameters, LoadingType LoadingType = LoadingType.None);
@@ -24,8 +24,11 @@ public sealed class KeltraDirector
 
     public KeltraDirector(Layers layers, IEnumerable<SceneMeta> sceneMetas, INetworkService network, SceneEventBinder events, IKeltraLogger logger)
     {
-        (scenes, covers) = (layers.Scenes, layers.Waiting);
-        (this.network, this.events, this.logger) = (network, events, logger);
+        scenes = layers.Scenes;
+        covers = layers.Waiting;
+        this.network = network;
+        this.events = events;
+        this.logger = logger;
         this.sceneMetas = sceneMetas.ToDictionary(meta => meta.Scene);
         CoverWith(LoadingType.Default, new CurtainController());
     }
@@ -33,17 +36,17 @@ public sealed class KeltraDirector
     /// <summary>The scene that was opened last; empty before the first one.</summary>
     public string TopScene => Top?.Name ?? "";
 
-    /// <summary>The one that was on top before it.</summary>
+    /// <summary>The top scene before the last change.</summary>
     public string PreviousScene { get; private set; } = "";
 
     public int StackCount => scenes.Children.Count;
 
     Node? Top => StackCount > 0 ? scenes.Children[^1] : null;
 
-    /// <summary>A kind of change that nothing covers is seen as it is.</summary>
+    /// <summary>Sets the animation for this kind of change. Kinds without one change the scene visibly.</summary>
     public void CoverWith(LoadingType type, LoadingController cover) => loadingControllers[type] = covers.Add(cover);
 
-    /// <summary>Does nothing if the scene is on top already, but the parameters replace the former ones in any case.</summary>
+    /// <summary>Does nothing if the scene is on top already, except that the parameters are replaced.</summary>
     public void ChangeScene(string scene, Dictionary<string, object?>? parameters = null, LoadingType loadingType = LoadingType.Default)
     {
         this.parameters = parameters;
@@ -52,17 +55,17 @@ public sealed class KeltraDirector
         else logger.W($"There is no scene {scene}.");
     }
 
-    /// <summary>Takes an additive scene away from the one below it.</summary>
+    /// <summary>Closes an additive scene and returns to the one below it.</summary>
     public void UnloadTopScene(Dictionary<string, object?>? parameters = null)
     {
         this.parameters = parameters;
         if (StackCount > 1) Enqueue(UnloadTopSceneRoutine(parameters));
     }
 
-    /// <summary>What the scene was handed under that name, or the type's default.</summary>
+    /// <summary>The parameter of the current scene with that name, or the type's default.</summary>
     public T? GetParameter<T>(string key) => parameters?.GetValueOrDefault(key) is { } value ? (T)value : default;
 
-    /// <summary>The same, but only once.</summary>
+    /// <summary>Returns the parameter and removes it.</summary>
     public T? ConsumeParameter<T>(string key)
     {
         var value = GetParameter<T>(key);
@@ -85,7 +88,7 @@ public sealed class KeltraDirector
 
     IEnumerator<Wait> SceneChange(Change change)
     {
-        parameters = change.Parameters; // a later call may have replaced them
+        parameters = change.Parameters; // a call for a later change may have replaced them
         PreviousScene = TopScene;
         network.serverReceiveEnable = false;
         var before = change.Target.IsAdditive ? null : Top;
@@ -106,7 +109,7 @@ public sealed class KeltraDirector
         Unload(before);
         Load(change);
         yield return scenes.Run(WaitForStableFrame());
-        Allocator.Trim(); // the old scene's pictures, while nobody sees how long that takes
+        Allocator.Trim(); // frees the old scene's pictures while the cover hides the delay
         if (cover != null) yield return scenes.Run(cover.HideAnimation());
     }
 
@@ -139,14 +142,14 @@ public sealed class KeltraDirector
         events.Dispatch(scene.Name, SceneEventType.Unloaded);
     }
 
-    // A scene hears its events with its own parameters, whoever asked for another change meanwhile.
+    // A scene's events need its own parameters, even if another change was requested meanwhile.
     void Tell(Change change, SceneEventType type)
     {
         parameters = change.Parameters;
         events.Dispatch(change.Target.Scene, type);
     }
 
-    /// <summary>The first frames of a scene take long, for its pictures are drawn then.</summary>
+    /// <summary>The first frames of a scene take long, because its pictures are rendered then.</summary>
     IEnumerator<Wait> WaitForStableFrame()
     {
         const float longest = 0.3f, shortestWait = 0.5f;

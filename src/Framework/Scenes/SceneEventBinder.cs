@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quellin.Framework;
 
-/// <summary>Calls the methods that wait for a scene's event, in the order in which their objects came.</summary>
+/// <summary>Calls the methods that are marked with <see cref="SceneEventAttribute"/>, in the order in which their objects were added.</summary>
 public sealed class SceneEventBinder(IKeltraLogger logger)
 {
     sealed record Handler(MethodInfo Method, string Scene, SceneEventType Type);
@@ -23,7 +23,7 @@ public sealed class SceneEventBinder(IKeltraLogger logger)
 
     public void Dispatch(string scene, SceneEventType type)
     {
-        foreach (var (owner, handler) in bindings.ToArray()) // a copy, for some may come or go now
+        foreach (var (owner, handler) in bindings.ToArray()) // a copy, because handlers may add and remove objects
             if (handler.Scene == scene && handler.Type == type) Call(handler.Method.CreateDelegate<Action>(owner));
     }
 
@@ -41,7 +41,7 @@ public sealed class SceneEventBinder(IKeltraLogger logger)
 
     static IEnumerable<Handler> Find(Type type) =>
         from method in type.GetMethods()
-        where method.IsDefined(typeof(SceneEventAttribute), inherit: false) // asked of each kind of node, and much cheaper than making one
+        where method.IsDefined(typeof(SceneEventAttribute), inherit: false) // checked first, because creating the attribute is much slower
         let when = method.GetCustomAttribute<SceneEventAttribute>()!
         select new Handler(method, when.Scene, when.SceneEventType);
 }

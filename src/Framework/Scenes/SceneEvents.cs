@@ -3,8 +3,8 @@ namespace Quellin.Framework;
 public enum SceneEventType { Loading, Loaded, Shown, Unloading, Unloaded }
 
 /// <summary>
-/// On a public method without parameters of a view or a mediator: it runs when this happens to that scene, for as long as the view is there.
-/// A scene's own views don't hear of its Loading and Unloaded: they don't exist then.
+/// For public methods without parameters of a view or a mediator: the method is called when this happens to that scene, as long as the view exists.
+/// A scene's own views never receive Loading and Unloaded, because they don't exist at that time.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class SceneEventAttribute(string scene, SceneEventType sceneEventType) : Attribute

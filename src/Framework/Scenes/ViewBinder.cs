@@ -3,7 +3,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Framework;
 
-/// <summary>Gives each view on the stage its mediator, and both of them their scene events, for as long as the view is there.</summary>
+/// <summary>Creates the mediator of each view on the stage, and registers both for scene events as long as the view exists.</summary>
 public sealed class ViewBinder
 {
     readonly SceneContext mediators;
@@ -11,18 +11,19 @@ public sealed class ViewBinder
 
     public ViewBinder(Stage stage, IServiceProvider game, SceneEventBinder events)
     {
-        (mediators, this.events) = (new(game), events);
-        stage.Created += Come;
-        stage.Destroyed += Go;
+        mediators = new(game);
+        this.events = events;
+        stage.Created += Bind;
+        stage.Destroyed += Unbind;
     }
 
-    void Come(Node view)
+    void Bind(Node view)
     {
         events.Add(view);
         if (mediators.Add(view) is { } mediator) events.Add(mediator);
     }
 
-    void Go(Node view)
+    void Unbind(Node view)
     {
         events.Remove(view);
         if (mediators.Remove(view) is { } mediator) events.Remove(mediator);

@@ -2,52 +2,52 @@ namespace Quellin.Framework.Tasks;
 
 public enum TaskQueueType
 {
-    /// <summary>What changes on the table, one thing after the other.</summary>
+    /// <summary>Changes on the table.</summary>
     TableAnimation,
 
-    /// <summary>The messages of a running game, each when the one before has been taken in.</summary>
+    /// <summary>Messages of a running game. Each waits until the previous one was handled.</summary>
     RemoteLogic,
 
-    /// <summary>Gifts at the table, popups on arrival in the lobby.</summary>
+    /// <summary>Gifts at the table, and popups on arrival in the lobby.</summary>
     Gift,
 }
 
 /// <summary>
-/// Queues for what must happen one after the other though it is asked for at any moment. Each runs one task at a time; a task
-/// that never reports its end, or throws, holds its queue up for its lifetime at most.
+/// Queues for things that must happen one after the other, although they are requested at any time. Each queue runs one task at a time. If a
+/// task throws or never reports its end, the queue continues after the task's lifetime.
 /// </summary>
 public interface ITaskService
 {
-    /// <summary>The tasks that wait for those before them.</summary>
+    /// <summary>The number of tasks that are waiting.</summary>
     int TaskCount(TaskQueueType type);
 
     /// <summary>The number of queues.</summary>
     int Count { get; }
 
-    /// <returns>The task's id. With <paramref name="autoStart"/> the task may be over by then.</returns>
+    /// <returns>The task's id. With <paramref name="autoStart"/> the task may already have finished.</returns>
     ulong Enqueue(TaskQueueType type, Task task, bool autoStart = true);
 
     void Start(TaskQueueType type);
 
-    /// <summary>The current task may end, but no time passes for it and none follows.</summary>
+    /// <summary>The current task may end, but its lifetime stands still and no other task starts.</summary>
     void Pause(TaskQueueType type);
 
     void Resume(TaskQueueType type);
 
-    /// <summary>Those that wait stay until the queue is started again.</summary>
+    /// <summary>Ends the current task. The others stay until the queue is started again.</summary>
     void StopAllTasks(TaskQueueType type);
 
-    /// <summary>The next task follows.</summary>
+    /// <summary>Ends the current task and starts the next one.</summary>
     void StopCurrentTask(TaskQueueType type);
 
     void StopAndClearAll(TaskQueueType type);
 
-    /// <summary>Also ends the task if it runs.</summary>
+    /// <summary>Removes the task, or ends it if it is running.</summary>
     void CancelTask(TaskQueueType type, ulong hash);
 
-    /// <summary>Takes the task out of whichever queue it waits in.</summary>
+    /// <summary>Removes a waiting task from whichever queue it is in.</summary>
     void CancelTask(ulong hash);
 
-    /// <summary>Lets the time of one frame pass.</summary>
+    /// <summary>Must be called once per frame.</summary>
     void Tick();
 }

@@ -1,10 +1,10 @@
 namespace Quellin.Framework.Tasks;
 
-/// <summary>Something that a queue does and waits for.</summary>
-/// <param name="lifetime">Seconds after which the queue goes on without it; never, if 0.</param>
+/// <summary>A step of a queue. The next one starts when it is completed.</summary>
+/// <param name="lifetime">Seconds after which the queue continues without it; 0 for no limit.</param>
 public abstract class Task(float lifetime)
 {
-    const double Grain = 1e-6; // sums of frame times miss a round number by less
+    const double Tolerance = 1e-6; // for the rounding errors of added frame times
 
     static ulong count;
 
@@ -22,10 +22,10 @@ public abstract class Task(float lifetime)
     internal void Tick(double seconds)
     {
         elapsed += seconds;
-        if (lifetime > 0 && elapsed >= lifetime - Grain) Complete();
+        if (lifetime > 0 && elapsed >= lifetime - Tolerance) Complete();
     }
 
-    /// <summary>Counts once: whoever comes later, changes nothing.</summary>
+    /// <summary>Only the first call has an effect.</summary>
     internal virtual void Complete()
     {
         var tell = whenDone;
@@ -36,7 +36,7 @@ public abstract class Task(float lifetime)
     private protected abstract void Run();
 }
 
-/// <summary>Done when the action returns.</summary>
+/// <summary>Completed when the action returns.</summary>
 public sealed class ExecuteActionTask(Action action) : Task(lifetime: 0)
 {
     private protected override void Run()
@@ -46,7 +46,7 @@ public sealed class ExecuteActionTask(Action action) : Task(lifetime: 0)
     }
 }
 
-/// <summary>Done when the action calls what it is given.</summary>
+/// <summary>Completed when the action calls its argument.</summary>
 public sealed class CallbackActionTask(Action<Action> action, float lifetime = 15) : Task(lifetime)
 {
     private protected override void Run() => action(Complete);

@@ -1,6 +1,6 @@
 namespace Quellin.Framework.Tasks;
 
-/// <summary>Runs one task after the other. A task that is just starting may call everything here.</summary>
+/// <summary>Runs one task after the other. A task may call all methods while it starts.</summary>
 sealed class TaskQueue(Action<Exception> report)
 {
     readonly List<Task> waiting = [];
@@ -18,7 +18,7 @@ sealed class TaskQueue(Action<Exception> report)
     public void Start()
     {
         isRunning = true;
-        GoOn();
+        StartWaiting();
     }
 
     public void Pause() => isPaused = true;
@@ -56,8 +56,8 @@ sealed class TaskQueue(Action<Exception> report)
 
     public bool Drop(ulong hash) => waiting.RemoveAll(task => task.Hash == hash) > 0;
 
-    // A loop and not a call from task to task, for thousands may wait that end as soon as they start.
-    void GoOn()
+    // A loop instead of a recursive call, because thousands of tasks may be waiting that end as soon as they start.
+    void StartWaiting()
     {
         if (isStarting) return;
         isStarting = true;
@@ -72,7 +72,7 @@ sealed class TaskQueue(Action<Exception> report)
         waiting.RemoveAt(0);
         try
         {
-            current.Start(whenDone: () => { current = null; GoOn(); });
+            current.Start(whenDone: () => { current = null; StartWaiting(); });
         }
         catch (Exception fault)
         {

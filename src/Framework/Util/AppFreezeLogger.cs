@@ -2,24 +2,25 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-/// <summary>Reports frames that took so long that players must have noticed.</summary>
+/// <summary>Logs frames that took so long that players must have noticed.</summary>
 public sealed class AppFreezeLogger
 {
     const double Threshold = 5; // seconds
 
     readonly TimeProvider clock;
     readonly IKeltraLogger logger;
-    long lastUpdateTime; // 0 after a pause: that isn't a frame
+    long lastUpdateTime; // 0 after a pause, which doesn't count
 
     public AppFreezeLogger(Stage stage, IRoutineRunner runner, IKeltraLogger logger)
     {
-        (clock, this.logger) = (stage.Clock, logger);
-        stage.FrameStarted += Look;
-        runner.OnPause += Forget;
-        runner.OnResume += Forget;
+        clock = stage.Clock;
+        this.logger = logger;
+        stage.FrameStarted += CheckFrameTime;
+        runner.OnPause += Reset;
+        runner.OnResume += Reset;
     }
 
-    void Look()
+    void CheckFrameTime()
     {
         long now = clock.GetTimestamp();
         double seconds = lastUpdateTime == 0 ? 0 : clock.GetElapsedTime(lastUpdateTime, now).TotalSeconds;
@@ -27,5 +28,5 @@ public sealed class AppFreezeLogger
         lastUpdateTime = now;
     }
 
-    void Forget() => lastUpdateTime = 0;
+    void Reset() => lastUpdateTime = 0;
 }

@@ -9,12 +9,12 @@ public enum BuildType { DEBUG, ADHOC, PRODUCTION }
 
 public enum DeviceType { Android, Amazon, iPad, iPhone }
 
-/// <summary>What kind of build runs, and on what.</summary>
+/// <summary>The version of the game, and facts about the computer.</summary>
 public sealed class BuildInfo
 {
     const string LastBuildNumber = "BUILD_NUMBER";
 
-    // What the game offers; other languages have no code.
+    // The languages that the game offers; for others LanguageCode is empty.
     const string Languages = "af ar eu be bg ca zh cs da nl en et fo fi fr de el he is id it ja ko lv lt no pl pt ro ru sr sk sl es sv th tr uk vi hu";
 
     static readonly Assembly Build = typeof(BuildInfo).Assembly;
@@ -28,7 +28,7 @@ public sealed class BuildInfo
         preferences.Set(LastBuildNumber, BuildNumber);
     }
 
-    /// <summary>Nobody has started the game on this computer before; an update is no first run.</summary>
+    /// <summary>The game is started on this computer for the first time, not just after an update.</summary>
     public bool IsFirstRun { get; }
 
     public static BuildType BuildType => Build.GetCustomAttribute<AssemblyConfigurationAttribute>()?.Configuration switch
@@ -40,15 +40,16 @@ public sealed class BuildInfo
 
     public static string Version => BuildType == BuildType.PRODUCTION ? Number : $"{Number}-{BuildType}";
 
-    public static string BuildNumber => Build.GetCustomAttributes<AssemblyMetadataAttribute>().First(fact => fact.Key == nameof(BuildNumber)).Value!;
+    public static string BuildNumber =>
+        Build.GetCustomAttributes<AssemblyMetadataAttribute>().First(attribute => attribute.Key == nameof(BuildNumber)).Value!;
 
-    /// <summary>The game server knows no desktop: it is told of an Android device.</summary>
+    /// <summary>The game server has no value for desktop computers, so it is told that this is an Android device.</summary>
     public static DeviceType DeviceType => DeviceType.Android;
 
     /// <inheritdoc cref="DeviceType"/>
     public static ServerDeviceType ServerDeviceType => ServerDeviceType.Android;
 
-    /// <summary>Two letters, or none.</summary>
+    /// <summary>Two letters, or empty if the game doesn't offer the language.</summary>
     public string LanguageCode
     {
         get

@@ -1,6 +1,6 @@
 namespace Quellin.Framework;
 
-/// <summary>Listeners in the order they came, each at most once. One that throws costs itself only.</summary>
+/// <summary>Calls listeners in the order in which they were added, each once. Exceptions are logged and don't affect the others.</summary>
 sealed class Callbacks(IKeltraLogger logger)
 {
     Action[] all = [];

@@ -6,12 +6,12 @@ namespace Quellin.Framework;
 
 public static class CommonUtil
 {
-    /// <summary>32 lower-case hexadecimal digits.</summary>
-#pragma warning disable CA5351 // the game server signs with it, and files are named by it
+    /// <summary>The hash as 32 lower-case hexadecimal digits.</summary>
+#pragma warning disable CA5351 // the game server's signatures and the names of cached files use it
     public static string GetMD5FromString(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
 #pragma warning restore CA5351
 
-    /// <summary>Two decimals at most. What is no number comes back as it is.</summary>
+    /// <summary>Rounds to two decimals. A text that isn't a number is returned unchanged.</summary>
     public static string RoundDecimals(string amount) => double.TryParse(amount, CultureInfo.InvariantCulture, out double number)
         ? Math.Round(number, 2).ToString(CultureInfo.InvariantCulture)
         : amount;

@@ -3,19 +3,19 @@ using Quellin.Engine;
 namespace Quellin.Framework;
 
 /// <summary>
-/// Counts the seconds to a moment of real time, so they go on while it is switched off and while the computer sleeps. It draws nothing:
-/// add it to the node that shows them.
+/// Counts down in real time, even while the node is inactive and while the computer sleeps. It draws nothing:
+/// add it to the node that shows the seconds.
 /// </summary>
 public sealed class Countdown : Node
 {
-    double waiting; // seconds, until there is a stage and with it a clock
+    double waiting; // the seconds, until the node is on a stage and can use its clock
     long end;       // a timestamp of the stage's clock
     Routine? steps;
 
-    /// <summary>Tells the whole seconds that are left: at once, then with each second, and 0 at the end.</summary>
+    /// <summary>Raised with the remaining whole seconds: at the start, each second, and with 0 at the end.</summary>
     public event Action<long>? Ticked;
 
-    /// <summary>The time is over. Not after <see cref="Stop"/>; if it was switched off meanwhile, as soon as it is on again.</summary>
+    /// <summary>Raised at the end, but not after <see cref="Stop"/>. If the node is inactive then, it is raised when the node becomes active.</summary>
     public event Action? Completed;
 
     public bool IsRunning { get; private set; }
@@ -31,7 +31,7 @@ public sealed class Countdown : Node
         }
     }
 
-    /// <summary>Begins anew. Does nothing more for 0 seconds.</summary>
+    /// <summary>Starts again from the beginning. 0 seconds only stop the countdown.</summary>
     public void Start(double seconds)
     {
         Stop();

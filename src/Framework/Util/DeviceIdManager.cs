@@ -1,6 +1,6 @@
 namespace Quellin.Framework;
 
-/// <summary>By what the server knows this computer's guest. It is kept in two places, for whoever loses it loses his account.</summary>
+/// <summary>The id by which the server recognises a guest account. It is stored in several places, because losing it means losing the account.</summary>
 public sealed class DeviceIdManager(IKeltraVendorIdService vendorIds)
 {
     public string GetDeviceId()

@@ -2,10 +2,9 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-/// <summary>Real time, which goes on in a pause. For whoever hears of a pause it stands where the pause began.</summary>
+/// <summary>Real time, which continues during pauses. While the game is paused, this is the time at which the pause began.</summary>
 public interface IEngineTime
 {
-    /// <summary>Seconds.</summary>
     float RealtimeSinceStartup { get; }
 }
 

@@ -3,7 +3,7 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-/// <summary>Further kinds of values in the preferences, which know numbers and texts only.</summary>
+/// <summary>Stores further types in the preferences, which support only numbers and strings.</summary>
 public static class PlayerPrefsUtil
 {
     public static void SetBool(this Preferences preferences, string key, bool state) => preferences.Set(key, state ? 1 : 0);
@@ -17,10 +17,10 @@ public static class PlayerPrefsUtil
 
     public static void SetDateTime(this Preferences preferences, string key, DateTime time) => preferences.SetLong(key, time.ToBinary());
 
-    /// <summary>The earliest of all times if there is none.</summary>
+    /// <summary>Returns <see cref="DateTime.MinValue"/> if there is no value.</summary>
     public static DateTime GetDateTime(this Preferences preferences, string key) => DateTime.FromBinary(preferences.GetLong(key, 0));
 
-    /// <summary>By its name, so that it survives a new order of the enumeration.</summary>
+    /// <summary>Stores the name, so that the order of the enum can change.</summary>
     public static void SetEnum<T>(this Preferences preferences, string key, T value) where T : struct, Enum => preferences.Set(key, value.ToString());
 
     public static T GetEnum<T>(this Preferences preferences, string key, T defaultValue) where T : struct, Enum =>

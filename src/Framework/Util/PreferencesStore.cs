@@ -3,7 +3,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Framework;
 
-/// <summary>Lets the maker's libraries keep their values among the game's own.</summary>
+/// <summary>Lets the Halvex library store its values in the game's preferences.</summary>
 public sealed class PreferencesStore(Preferences preferences) : IPreferencesStore
 {
     public int Get(string key, int missing) => preferences.Get(key, missing);

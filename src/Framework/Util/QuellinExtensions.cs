@@ -2,12 +2,13 @@ using Quellin.Protocol;
 
 namespace Quellin.Framework;
 
-/// <summary>Short ways to what stands on most screens.</summary>
+/// <summary>Shortcuts for chips and names.</summary>
 public static class QuellinExtensions
 {
     public const string NullUserName = "Undefined", NullUserChips = "-";
 
-    public static string ToChipFormat(this long chipAmount, string groupSeparator = ",", bool showThousands = false, bool showMillions = true, bool showBillions = true) =>
+    public static string ToChipFormat(
+        this long chipAmount, string groupSeparator = ",", bool showThousands = false, bool showMillions = true, bool showBillions = true) =>
         TextUtil.GetFormattedChipString(chipAmount, groupSeparator, showThousands, showMillions, showBillions);
 
     public static string Chips(this User? user, string separator = ",", bool showThousands = false, bool showMillions = true, bool showBillions = true) =>

@@ -2,25 +2,25 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-/// <summary>Actions, routines and pauses, one after the other.</summary>
+/// <summary>Runs actions, routines and pauses one after the other.</summary>
 public sealed class RoutineChain(IRoutineRunner runner)
 {
     readonly List<(Func<IEnumerator<Wait>> Routine, bool Wait)> steps = [];
     bool interrupted;
 
-    /// <summary>Comes once, also after <see cref="Stop"/>, but not if a step throws as it starts: the chain ends there.</summary>
+    /// <summary>Raised once at the end, even after <see cref="Stop"/>, but not if a step throws when it starts: this ends the chain.</summary>
     public event Action? OnFinish;
 
     public RoutineChain Add(Action action) => Then(() => Call(action), wait: false);
 
-    /// <summary>What follows waits for its end.</summary>
+    /// <summary>The next step waits until the routine has ended.</summary>
     public RoutineChain Add(Func<IEnumerator<Wait>> routine) => Then(routine, wait: true);
 
     public RoutineChain Parallel(Func<IEnumerator<Wait>> routine) => Then(routine, wait: false);
 
     public RoutineChain Delay(float seconds) => Then(() => Pause(seconds), wait: true);
 
-    /// <summary>Takes over the steps of another chain.</summary>
+    /// <summary>Adds the steps of another chain.</summary>
     public RoutineChain Link(RoutineChain other)
     {
         steps.AddRange([.. other.steps]);
@@ -29,7 +29,7 @@ public sealed class RoutineChain(IRoutineRunner runner)
 
     public Routine Start() => runner.startRoutine(Walk());
 
-    /// <summary>No further step begins. The one that runs goes on to its end.</summary>
+    /// <summary>No further step starts. The current one is completed.</summary>
     public void Stop() => interrupted = true;
 
     RoutineChain Then(Func<IEnumerator<Wait>> routine, bool wait)

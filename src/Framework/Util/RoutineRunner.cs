@@ -8,12 +8,15 @@ public sealed class RoutineRunner : IRoutineRunner
     readonly IKeltraLogger logger;
     readonly Node host;
     readonly Callbacks paused, resumed, quit;
-    volatile object? pauseTime; // in a box, so that other threads never see half of it
+    volatile object? pauseTime; // boxed, because other threads could read a long? that is only half written
 
     public RoutineRunner(Stage stage, IKeltraLogger logger)
     {
-        (this.stage, this.logger) = (stage, logger);
-        (paused, resumed, quit) = (new(logger), new(logger), new(logger));
+        this.stage = stage;
+        this.logger = logger;
+        paused = new(logger);
+        resumed = new(logger);
+        quit = new(logger);
         host = stage.Root.Add(new Node { Name = "Routines" });
         stage.Pausing += Pause;
         stage.Resumed += Resume;
@@ -34,11 +37,11 @@ public sealed class RoutineRunner : IRoutineRunner
 
     public void StopAllRoutines()
     {
-        host.Active = false; // ends them
+        host.Active = false; // this ends all routines
         host.Active = true;
     }
 
-    /// <summary>For whoever ends the program, while everything still stands.</summary>
+    /// <summary>Must be called before the program ends, while all services still work.</summary>
     public void Quit()
     {
         quit.Run();

@@ -7,8 +7,8 @@ public sealed class ScreenshotUtil(Stage stage, IRoutineRunner runner)
 {
     public const int DEFAULT_SCREENSHOT_SIZE = 1280;
 
-    /// <summary>When this frame has ended. Whoever gets the picture owns it.</summary>
-    /// <param name="maxSize">Pixels of the longer side, at most.</param>
+    /// <summary>Takes the picture at the end of the current frame. The callback owns it.</summary>
+    /// <param name="maxSize">The maximum length of the longer side in pixels.</param>
     public void TakeScreenshot(Action<SharedImage> callback, int maxSize = DEFAULT_SCREENSHOT_SIZE)
     {
         runner.startRoutine(Take());

@@ -3,25 +3,25 @@ using System.Text;
 
 namespace Quellin.Framework;
 
-/// <summary>Amounts, names and times as players read them. Only for the main thread.</summary>
+/// <summary>Formats amounts, names and times for players. Only for the main thread.</summary>
 public static class TextUtil
 {
     const long OneMillion = 1_000_000, OneBillion = 1_000_000_000;
     const int Day = 86400, Hour = 3600, Minute = 60;
 
-    // The signs of the picture font, in its order.
+    // The characters of the picture font, in its order.
     const string Sprites = "0123456789,.KM#@";
 
     static readonly NumberFormatInfo Numbers = (NumberFormatInfo)CultureInfo.InvariantCulture.NumberFormat.Clone();
 
-    /// <summary>Longer texts end in three dots, which count too.</summary>
+    /// <summary>Cuts off a longer text and appends three dots, which are part of the maximum.</summary>
     public static string Truncate(string text, int maxChars)
     {
         var letters = new StringInfo(text);
         return letters.LengthInTextElements > maxChars ? letters.SubstringByTextElements(0, maxChars - 3) + "..." : text;
     }
 
-    /// <summary>Such as 1,500 or 1.5 M. What isn't abbreviated has all its digits.</summary>
+    /// <summary>Formats as 1,500 or 1.5 M. Numbers that aren't abbreviated have all their digits.</summary>
     public static string GetFormattedChipString(long value, string groupSeparator = ",",
         bool showThousands = false, bool showMillions = true, bool showBillions = true, bool useWhiteSpace = true)
     {
@@ -36,7 +36,7 @@ public static class TextUtil
         };
     }
 
-    /// <summary>The first name and the initials of the others.</summary>
+    /// <summary>The first name and the initials of the other names.</summary>
     public static string GetShortName(string? name)
     {
         string[] parts = (name ?? "").Split(' ');
@@ -51,12 +51,12 @@ public static class TextUtil
         _ => $"{days} days",
     };
 
-    /// <summary>Such as 01:02:05, or 2d 3h from a day on.</summary>
+    /// <summary>Formats as 01:02:05, or as 2d 3h from one day on.</summary>
     public static string FormatTime(long seconds, bool showDays = true) => showDays && seconds >= Day
         ? $"{seconds / Day}d {seconds % Day / Hour}h"
         : $"{seconds / Hour:00}:{seconds % Hour / Minute:00}:{seconds % Minute:00}";
 
-    /// <summary>The number in the signs of a picture font, as tags for a label.</summary>
+    /// <summary>The number in the picture font, as tags for a label.</summary>
     public static string ConvertIntToSpriteText(int value, bool format = true)
     {
         var tags = new StringBuilder();

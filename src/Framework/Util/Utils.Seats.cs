@@ -1,8 +1,8 @@
 namespace Quellin.Framework;
 
 /// <summary>
-/// The server numbers the seats from 0 to 3 in the order of play; partners sit opposite each other. The player sees himself at the
-/// bottom: his view counts from his own seat.
+/// The server numbers the seats from 0 to 3 in the order of play; partners sit opposite each other. On the screen the player always sits at
+/// the bottom, so view positions are counted from his seat.
 /// </summary>
 public static partial class Utils
 {
@@ -11,7 +11,7 @@ public static partial class Utils
     public static int ConvertServerPositionToViewPosition(int myServerPosition, int opponentServerPosition) =>
         Around(opponentServerPosition - myServerPosition);
 
-    /// <summary>-1 for the first seat of somebody who only watches.</summary>
+    /// <summary>-1 if a spectator's own position is given for the first seat.</summary>
     public static int ConvertViewPositionToServerPosition(int myServerPosition, int viewPosition)
     {
         int seat = myServerPosition + viewPosition % Seats;
@@ -20,7 +20,7 @@ public static partial class Utils
 
     public static int GetPartnerPosition(int myServerPosition) => (myServerPosition + 2) % Seats;
 
-    /// <summary>Who watches is with the first team; -1 for what is no seat.</summary>
+    /// <summary>Spectators belong to the first team. -1 for an invalid position.</summary>
     public static int GetTeamFromPosition(int serverPosition) => serverPosition switch
     {
         0 or 2 or SpectatorPosition => 0,
@@ -30,10 +30,10 @@ public static partial class Utils
 
     public static bool IsPlayerBeforeMe(int myServerPosition, int opponentServerPosition) => myServerPosition == (opponentServerPosition + 1) % Seats;
 
-    /// <summary>How many have bid already in this round.</summary>
+    /// <summary>How many players have already bid in this round.</summary>
     public static int GetBidderCountFromGameDataUpdateResponse(int currentBidderPosition, int firstBidderPosition) =>
         Around(currentBidderPosition - firstBidderPosition);
 
-    /// <summary>Counts round the table, also backwards.</summary>
+    /// <summary>Converts any number, even a negative one, to a seat from 0 to 3.</summary>
     public static int Around(int seats) => (seats % Seats + Seats) % Seats;
 }

@@ -5,7 +5,7 @@ namespace Quellin.Framework;
 
 public static partial class Utils
 {
-    /// <summary>Computer players have ids of their own.</summary>
+    /// <summary>Whether this is the id of a computer player.</summary>
     public static bool IsFakeUser(long userId) => userId is >= -1000 and <= 0;
 
     /// <summary>Whole milliseconds since 1970, in UTC.</summary>
@@ -14,17 +14,18 @@ public static partial class Utils
     /// <summary>The signature of a request to the game's HTTP API.</summary>
     public static string GenerateSecretKey(string key, string userID, string time) => CommonUtil.GetMD5FromString(key + userID + time);
 
-    /// <summary>Takes away all that lies beyond the basic plane of Unicode, as most emoji do.</summary>
+    /// <summary>Removes characters outside the basic plane of Unicode, as most emoji are.</summary>
     public static string StripEmojis(string s) => Surrogates().Replace(s, "");
 
-    /// <param name="value">Red, green, blue and alpha, from the highest byte to the lowest.</param>
+    /// <param name="value">Red, green, blue and alpha, from the highest to the lowest byte.</param>
     public static SKColor ConvertHexToColor32(uint value) => new((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
 
-    /// <summary>Such as 25:01:01.</summary>
+    /// <summary>Formats as 25:01:01.</summary>
     public static string SecondsToStringFormatHMS(long seconds) => TextUtil.FormatTime(seconds, showDays: false);
 
-    /// <summary>Such as "2 days, 4 hours and 1 minute". Years are always told.</summary>
-    public static string GetHumanReadableSeconds(long secs, bool includeDays = true, bool includeHours = true, bool includeMinutes = true, bool includeSeconds = true)
+    /// <summary>Formats as "2 days, 4 hours and 1 minute". Years are always included.</summary>
+    public static string GetHumanReadableSeconds(
+        long secs, bool includeDays = true, bool includeHours = true, bool includeMinutes = true, bool includeSeconds = true)
     {
         secs = Math.Max(0, secs);
         (long Count, string Name, bool Included)[] all =

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Framework;
 
-/// <summary>Closes over the old scene and opens on the new one, with the name of the game on the closed cloth.</summary>
+/// <summary>A curtain that closes in front of the old scene and opens on the new one, with the game's name on it.</summary>
 public sealed class CurtainController : LoadingController
 {
     const float Seconds = 0.4f, SignWidth = 460;
@@ -48,7 +48,7 @@ public sealed class CurtainController : LoadingController
         Marks.Logo(canvas, area.MidX, area.MidY, area.Width);
     }
 
-    /// <summary>The left one. Its cloth is drawn once and bunches up.</summary>
+    /// <summary>The left half. Its cloth is rendered once and then squeezed.</summary>
     sealed class Half : Node
     {
         static readonly Place Edge = Place.Left(0).ByEdge;
@@ -59,7 +59,7 @@ public sealed class CurtainController : LoadingController
 
         public Half()
         {
-            Clips = true; // no shadow on the other half
+            Clips = true; // keeps its shadow off the other half
             Add(cloth, Edge with { Fill = Vector2.One });
             Add(hem, Edge with { Fill = Vector2.UnitY });
         }

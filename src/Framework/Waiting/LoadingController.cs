@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-/// <summary>Covers the window while the scene changes.</summary>
+/// <summary>An animation that covers the window while the scene changes.</summary>
 public abstract class LoadingController : Node
 {
     protected LoadingController()

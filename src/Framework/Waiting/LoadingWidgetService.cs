@@ -7,8 +7,8 @@ using Quellin.Wiring;
 namespace Quellin.Framework;
 
 /// <summary>
-/// A coin that turns while the game waits for an answer. Each show has a ticket of its own and ends by its signal, by its time limit
-/// or by <see cref="Ticket.Hide"/>; the coin is there while one of them is left.
+/// Shows a turning coin while the game waits for an answer. Each call creates a ticket, which ends by a signal, by its time limit
+/// or by <see cref="Ticket.Hide"/>. The coin is visible as long as there is a ticket.
 /// </summary>
 public sealed class LoadingWidgetService
 {
@@ -27,14 +27,14 @@ public sealed class LoadingWidgetService
         disconnected.Add(_ => ForceHideCanvas());
     }
 
-    /// <summary>Until one of the signals comes, for at most 10 seconds.</summary>
+    /// <summary>Waits for one of the signals, for at most 10 seconds.</summary>
     public Ticket ShowCanvasWithHideSignals(params IEnumerable<SignalBase> hideSignals) => ShowCanvas(delay: 0.5f, hideSignals: hideSignals);
 
     /// <param name="timeout">Seconds; 0 for no limit.</param>
-    /// <param name="delay">Quick answers come before anything is seen.</param>
-    /// <param name="position">From the middle of the window.</param>
-    /// <param name="interactable">The player may go on meanwhile.</param>
-    /// <returns>Hide it as soon as the wait is over, unless a signal does.</returns>
+    /// <param name="delay">Seconds before the coin appears, so that it isn't shown for quick answers.</param>
+    /// <param name="position">The offset from the middle of the window.</param>
+    /// <param name="interactable">The player can use the game meanwhile.</param>
+    /// <returns>The ticket to hide when the wait is over, unless a signal does this.</returns>
     public Ticket ShowCanvas(float timeout = 10, float delay = 0.3f, Vector2 position = default, bool interactable = false,
         IEnumerable<SignalBase>? hideSignals = null, Action? onTimeout = null)
     {
@@ -60,7 +60,7 @@ public sealed class LoadingWidgetService
         }
     }
 
-    /// <summary>Ends the oldest show, whoever began it. If none is seen yet, none will be.</summary>
+    /// <summary>Ends the oldest visible ticket, whoever created it. If none is visible yet, all are ended.</summary>
     public void HideCanvas()
     {
         if (tickets.Find(ticket => ticket.IsVisible) is { } oldest) End(oldest);
@@ -88,7 +88,7 @@ public sealed class LoadingWidgetService
         mask.Darken(seen.Exists(ticket => !ticket.Interactable) ? Surfaces.Dark : 0, FadeTime);
     }
 
-    /// <summary>One show of the coin.</summary>
+    /// <summary>One wait for which the coin is shown.</summary>
     public sealed class Ticket
     {
         readonly LoadingWidgetService service;
@@ -108,7 +108,7 @@ public sealed class LoadingWidgetService
         internal Motion? Timer { get; set; }
         internal bool IsVisible { get; set; }
 
-        /// <summary>Does nothing if the show has ended.</summary>
+        /// <summary>Does nothing if the ticket has already ended.</summary>
         public void Hide() => service.End(this);
     }
 }
