@@ -37,7 +37,8 @@ public sealed class UserInfoController : Node
 
     void Show(User user, bool animate)
     {
-        long newChips = user.chips - uncollected.CoinReward, newCash = user.Cash - uncollected.CashReward;
+        long newChips = Math.Max(0, user.chips - uncollected.CoinReward);
+        long newCash = Math.Max(0, user.Cash - uncollected.CashReward);
         chips.UpdateCurrency(shownChips, newChips, animate);
         cash.UpdateCurrency(shownCash, newCash, animate);
         shownChips = newChips;

@@ -42,13 +42,14 @@ public sealed class MiniChestPrizeController : Node
         mask.Alpha = title.Alpha = collect.Alpha = rays.Alpha = 0;
         collect.Usable = false;
         var home = chest.Spot;
+        var opening = chest.Middle;
         chest.Spot = chest.SpotOn(from);
         var steps = new Timeline(this)
             .Append(mask.FadeTo(Surfaces.Deep, ChestTime)).Join(chest.MoveTo(home, ChestTime)).Join(rays.FadeTo(1, ChestTime));
         var band = AddBand(parts.Count);
         steps.Append(band.FadeTo(1, FadeTime));
         float begin = steps.Length;
-        for (int i = 0; i < parts.Count; i++) AddSlot(steps, begin + i * Stagger, band, parts[i], i);
+        for (int i = 0; i < parts.Count; i++) AddSlot(steps, begin + i * Stagger, band, opening, parts[i], i);
         steps.Append(title.FadeTo(1, FadeTime)).Join(collect.FadeTo(1, FadeTime)).Call(() => collect.Usable = true);
     }
 
@@ -61,13 +62,13 @@ public sealed class MiniChestPrizeController : Node
         return band;
     }
 
-    void AddSlot(Timeline steps, float at, Node band, PrizePart part, int index)
+    void AddSlot(Timeline steps, float at, Node band, SKPoint opening, PrizePart part, int index)
     {
         float x = 30 + SlotWidth * (index + 0.5f);
         var slot = band.Add(new Drawing(SlotWidth, 160, (canvas, area) => DrawPart(canvas, area, part)) { Alpha = 0 }, Place.TopLeft(x, 94));
         var words = band.Add(new Label(WordsOf(part), Text.Heading, Palette.Paper) { Alpha = 0 }, Place.TopLeft(x, BandHeight - 41));
         var place = slot.Position;
-        slot.Position = slot.PositionBelow(chest.Middle);
+        slot.Position = slot.PositionBelow(opening);
         slot.Scale = new(0.01f);
         steps.Insert(at, slot.ScaleTo(1, GrowTime)).Insert(at, slot.FadeTo(1, GrowTime));
         steps.Insert(at, slot.MoveTo(place, JumpTime, Ease.QuadInOut, arc: new(0, JumpHeight, 0)));
