@@ -26,6 +26,14 @@ public class HuntMapTests
         player.Snapshot("hunt-prizes");
         player.Stage.Type(new KeyPress(Key.Escape));
 
+        world.Server.Do($"chips {player.UserId} 100");
+        await player.Run(1);
+        await player.Click("5,000");
+        await player.Until(() => player.Find<ShopController>()!.IsOpen);
+        player.Stage.Type(new KeyPress(Key.Escape));
+        world.Server.Do($"chips {player.UserId} 25000");
+        await player.Run(1);
+
         await player.Click("5,000");
         player.TryPress("5,000");
         await player.Until(() => player.Shows("Searching for opponents"));
@@ -107,6 +115,13 @@ public class HuntMapTests
         player.Stage.Type(new KeyPress(Key.Escape)); // the offer waits
         await player.EnterLobby();
         await player.EnterMap();
+        world.Server.Do($"cash {player.UserId} 39");
+        await player.Run(1);
+        await player.Click("40");
+        await player.Until(() => player.Find<ShopController>()!.IsOpen);
+        player.Stage.Type(new KeyPress(Key.Escape));
+        world.Server.Do($"cash {player.UserId} 100"); // as if he had bought some
+        await player.Run(1);
         await player.Click("40");
         await player.Until(() => player.Offers("Step 5"));
         Assert.Equal((3, 60), (player.Find<PlayerLifeController>()!.Lives, player.Get<UserModel>().user.Cash));
