@@ -36,7 +36,8 @@ static class Players
         int rounds = 0, forced = 0, made = 0;
         for (int seed = 0; seed < seeds; seed++)
         {
-            var game = Play(Mode.Main, seed, _ => true, round => forced += round.Bidder == round.Dealer && round.Bids.Count(bid => bid.Bid is null) == 3 ? 1 : 0);
+            var game = Play(Mode.Main, seed, _ => true, round =>
+                forced += round.Bidder == round.Dealer && round.Bids.Count(bid => bid.Bid is null) == 3 ? 1 : 0);
             rounds += game.History.Count;
             made += game.History.Count(sheet => sheet.roundScorePlayer![sheet.bidOwnerPosition].roundPoints > 0);
         }

@@ -26,10 +26,13 @@ public sealed record PrizePart(RewardType Type, string Amount, string Name, int 
     public static List<PrizePart> Of(TreasureHuntModel.Reward reward, ITableColorService colors, bool severalTables)
     {
         var parts = new List<PrizePart>();
-        if (reward.CoinReward > 0) parts.Add(new(RewardType.Coins, Digits(reward.CoinReward), "", 0, DrawChips) { Count = reward.CoinReward });
-        if (reward.CashReward > 0) parts.Add(new(RewardType.Undefined, Digits(reward.CashReward), "", 0, DrawCash) { Count = reward.CashReward });
+        if (reward.CoinReward > 0)
+            parts.Add(new(RewardType.Coins, Digits(reward.CoinReward), "", 0, DrawChips) { Count = reward.CoinReward });
+        if (reward.CashReward > 0)
+            parts.Add(new(RewardType.Undefined, Digits(reward.CashReward), "", 0, DrawCash) { Count = reward.CashReward });
         parts.AddRange(reward.CashItems.Where(item => item.IsEmoji).Select(ToEmoji));
-        foreach (var item in reward.Of(RewardType.RemainingCards).Take(1)) parts.Add(new(item.Type, "", "Remaining cards", item.Days, Goods.CardsOut));
+        foreach (var item in reward.Of(RewardType.RemainingCards).Take(1))
+            parts.Add(new(item.Type, "", "Remaining cards", item.Days, Goods.CardsOut));
         var tables = reward.Of(RewardType.TableColor).Where(item => colors.GetById(item.Id) != null).ToList();
         if (tables.Count == 0) return parts;
         if (severalTables && tables.Count <= MostTables) parts.AddRange(tables.Select(item => ToTable(item, "1 Table Color", colors)));
@@ -37,7 +40,8 @@ public sealed record PrizePart(RewardType Type, string Amount, string Name, int 
         return parts;
     }
 
-    public static string NameOfTables(int count, int all) => count == 1 ? "1 Table Color" : count < all ? $"{count} Table Colors" : "All Table Colors";
+    public static string NameOfTables(int count, int all) =>
+        count == 1 ? "1 Table Color" : count < all ? $"{count} Table Colors" : "All Table Colors";
 
     static PrizePart ToEmoji(TreasureHuntModel.CashItem item)
     {

@@ -147,7 +147,9 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
         preferences.Set(Key(TreasureHuntUniqueIdKey, UserId), UniqueSessionId);
     }
 
-    /// <summary>The map has begun to show the result, and from now on it holds. The chest's time has gone on since the result came.</summary>
+    /// <summary>
+    /// The map has begun to show the result, and from now on it holds. The chest's time has gone on since the result came.
+    /// </summary>
     public void ProcessEndState()
     {
         if (EndState is not { } result) return;

@@ -8,11 +8,13 @@ sealed record HuntChest(int Step, BigPrizePrint Prize);
 
 /// <summary>What an event of the treasure hunt is like. There are two kinds, in turn.</summary>
 /// <param name="Lower">The end of a game, as in <see cref="Terms"/>: so close that each is over after one round.</param>
-sealed record HuntRules(GameType Game, int Lower, int Upper, int Level, int Steps, int Fee, BigPrizePrint GrandPrize, params HuntChest[] Chests)
+sealed record HuntRules(GameType Game, int Lower, int Upper, int Level, int Steps, int Fee, BigPrizePrint GrandPrize,
+    params HuntChest[] Chests)
 {
     public const int Lives = 3, MostRefills = 2;
 
-    const int Cats = 2, Chips = 3, Lagoon = 6, Midnight = 7, Bordeaux = 8, Plum = 9, Olive = 10, Terracotta = 11, Graphite = 12, RemainingCards = 19;
+    const int Cats = 2, Chips = 3, Lagoon = 6, Midnight = 7, Bordeaux = 8, Plum = 9, Olive = 10, Terracotta = 11, Graphite = 12,
+        RemainingCards = 19;
 
     static readonly HuntRules InTeams = new(GameType.Quellin, -3, 3, Level: 1, Steps: 10, Fee: 5_000,
         Prize(100_000, 100, (Chips, 30), (RemainingCards, 7), (Lagoon, 14), (Plum, 14), (Graphite, 14)),

@@ -30,7 +30,8 @@ sealed class TreasureHunt : ITableHost
         this.lobby = lobby;
         this.messages = messages;
         calendar = new(loop, people, state);
-        search = new(loop, people, tables, (persons, accounts) => tables.Open(Room.TreasureHunt, calendar.Rules.Terms, this, persons, accounts));
+        search = new(loop, people, tables, (persons, accounts) =>
+            tables.Open(Room.TreasureHunt, calendar.Rules.Terms, this, persons, accounts));
     }
 
     public void Register(Routes routes)
@@ -138,7 +139,8 @@ sealed class TreasureHunt : ITableHost
         bool isPossible = HuntCalendar.IsInside(person) && person.Table is null && (run is null ? calendar.IsOpen : run.Lives > 0);
         if (!isPossible) return Refusal.InvalidOperation;
         if (step != (run?.Step ?? 1)) return Refusal.InvalidArgument;
-        if (account.IsBanned(isSolo ? BanType.solo : BanType.partnership)) return isSolo ? Refusal.BannedFromSolo : Refusal.BannedFromPartnership;
+        if (account.IsBanned(isSolo ? BanType.solo : BanType.partnership))
+            return isSolo ? Refusal.BannedFromSolo : Refusal.BannedFromPartnership;
         return run is null && account.Balance < calendar.Rules.Fee ? Refusal.TooFewChips : Refusal.None;
     }
 

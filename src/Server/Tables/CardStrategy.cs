@@ -2,7 +2,9 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Which card a computer player throws. It remembers all cards that were played and who couldn't follow, but sees no other hand.</summary>
+/// <summary>
+/// Which card a computer player throws. It remembers all cards that were played and who couldn't follow, but sees no other hand.
+/// </summary>
 sealed class CardStrategy(Round round, int seat)
 {
     const int LongSuit = 4;
@@ -30,7 +32,10 @@ sealed class CardStrategy(Round round, int seat)
         return sure.Count > 0 ? sure.MaxBy(ranking.Worth) : Lowest(plain.GroupBy(ranking.SuitOf).MaxBy(suit => suit.Count())!);
     }
 
-    /// <summary>Takes the others' trumps away, so that they can't beat high cards of other suits. That is for the side of the bid, or for a long suit.</summary>
+    /// <summary>
+    /// Takes the others' trumps away, so that they can't beat high cards of other suits. That is for the side of the bid, or for a long
+    /// suit.
+    /// </summary>
     int? DrawTrump()
     {
         var trumps = hand.Where(IsTrump).ToList();
@@ -64,14 +69,16 @@ sealed class CardStrategy(Round round, int seat)
             if (HasPartner && other == Partner) continue;
             var dangerous = round.Voids[other].Contains(led) ? ranking.Trump : led;
             bool isVoid = dangerous is Suits.NONE || round.Voids[other].Contains(dangerous);
-            if (!isVoid && unseen.Exists(higher => ranking.SuitOf(higher) == dangerous && ranking.Worth(higher) > ranking.Worth(card))) return false;
+            if (!isVoid && unseen.Exists(higher => ranking.SuitOf(higher) == dangerous && ranking.Worth(higher) > ranking.Worth(card)))
+                return false;
         }
         return true;
     }
 
     bool IsTrump(int card) => ranking.Trump is not Suits.NONE && ranking.SuitOf(card) == ranking.Trump;
 
-    bool IsHighest(int card) => !unseen.Exists(other => ranking.SuitOf(other) == ranking.SuitOf(card) && ranking.Worth(other) > ranking.Worth(card));
+    bool IsHighest(int card) =>
+        !unseen.Exists(other => ranking.SuitOf(other) == ranking.SuitOf(card) && ranking.Worth(other) > ranking.Worth(card));
 
     bool MayHaveTrump(int other) => !round.Voids[other].Contains(ranking.Trump) && unseen.Exists(IsTrump);
 

@@ -45,7 +45,8 @@ public class HuntEventTests
         Assert.Same(world.Server.TableOf(first.UserId), world.Server.TableOf(second.UserId));
 
         first.Restart(saves: false);
-        await first.Until(() => !first.TryPress("Play as guest") && first.Scene == QuellinScenes.GameScene && first.Get<GameModel>().isGameInProgress);
+        await first.Until(() =>
+            !first.TryPress("Play as guest") && first.Scene == QuellinScenes.GameScene && first.Get<GameModel>().isGameInProgress);
         world.Server.Do($"finish {first.UserId} won");
         var hands = new[] { first, second }.Select(client => new TablePlayer(client, new(1))).ToArray();
         await first.Until(() => first.Find<Framework.Popup>() is TreasureHuntResultPopup || hands.Count(hand => hand.Act()) < 0, 300);

@@ -1,5 +1,3 @@
-using Quellin.Protocol;
-
 namespace Quellin.Game.Tests;
 
 public class HuntModelTests
@@ -19,7 +17,8 @@ public class HuntModelTests
     static readonly (TreasureHuntGameEndStateResponse End, string Reports)[] ends =
     [
         (new() { IsWinner = true, NextStep = 5, Lives = 3 }, "event/treasure_hunt/win step_win/4/"),
-        (new() { IsWinner = true, NextStep = 5, Lives = 3, Prize = new() { Coins = 9 } }, "event/treasure_hunt/win step_win/4/ mini_chest/5/"),
+        (new() { IsWinner = true, NextStep = 5, Lives = 3, Prize = new() { Coins = 9 } },
+            "event/treasure_hunt/win step_win/4/ mini_chest/5/"),
         (new() { IsWinner = true, Prize = new() { Coins = 9 } }, "event/treasure_hunt/win step_win/4/ win/4/"),
         (new() { NextStep = 4, Lives = 1 }, "event/treasure_hunt/lose step_lose/4/lose"),
         (new() { NextStep = 4, Lives = 1, IsUserLeft = true }, "event/treasure_hunt/leave step_lose/4/lose"),
@@ -32,13 +31,19 @@ public class HuntModelTests
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
-        player.Get<TreasureHuntModel>().FromResponse(new() { Rule = new() { TotalSteps = 10, ChestSteps = [5] }, UserState = new() { CurrentStep = 4, Lives = 2 } }, "10");
+        var map = new JoinTreasureHuntResponse
+        {
+            Rule = new() { TotalSteps = 10, ChestSteps = [5] },
+            UserState = new() { CurrentStep = 4, Lives = 2 },
+        };
+        player.Get<TreasureHuntModel>().FromResponse(map, "10");
         var reports = player.Get<TrackRecorder>().Reports;
         foreach (var (end, expected) in ends)
         {
             reports.Clear();
             player.Get<TreasureHuntGameEndStateResponseSignal>().Dispatch(end);
-            Assert.Equal(expected, string.Join(' ', reports.Select(report => $"{report.Taxonomy!.Kingdom}/{report.Taxonomy.Phylum}/{report.Taxonomy.Class}")));
+            Assert.Equal(expected,
+                string.Join(' ', reports.Select(report => $"{report.Taxonomy!.Kingdom}/{report.Taxonomy.Phylum}/{report.Taxonomy.Class}")));
         }
     }
 
@@ -64,7 +69,11 @@ public class HuntModelTests
 
         void Pass(double seconds)
         {
-            for (double end = clock.GetElapsedTime(0).TotalSeconds + seconds; clock.GetElapsedTime(0).TotalSeconds < end - 0.01; stage.Step(0.05f)) clock.Pass(0.05);
+            for (int frame = 0; frame < Math.Round(seconds * 20); frame++)
+            {
+                clock.Pass(0.05);
+                stage.Step(0.05f);
+            }
         }
     }
 }

@@ -6,7 +6,9 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>The map of the treasure hunt: a won game leads to a chest. The button at the edge is for screens without the event's card.</summary>
+/// <summary>
+/// The map of the treasure hunt: a won game leads to a chest. The button at the edge is for screens without the event's card.
+/// </summary>
 sealed class HuntPage() : TablePage("Treasure hunt")
 {
     public override float[] Moments => [0.5f, 2.3f, 4, 9];
@@ -29,7 +31,8 @@ sealed class HuntPage() : TablePage("Treasure hunt")
         hunt.User.CollectedChests.Add(3);
         hunt.NextChestStep = 7;
         hunt.NextChestTime = 872;
-        var map = Scene.Add((TreasureHuntView)Get<IServiceProvider>().GetRequiredKeyedService<SceneMeta>(QuellinScenes.TreasureHuntScene).Make(), Place.All());
+        var scene = Get<IServiceProvider>().GetRequiredKeyedService<SceneMeta>(QuellinScenes.TreasureHuntScene);
+        var map = Scene.Add((TreasureHuntView)scene.Make(), Place.All());
         map.Initialize();
         yield return Wait.For(1);
         map.OnShown();
@@ -41,7 +44,14 @@ sealed class HuntPage() : TablePage("Treasure hunt")
 
     static JoinTreasureHuntResponse Map(int step) => new()
     {
-        Rule = new() { BetAmount = 5_000, TotalSteps = 10, ChestSteps = [3, 7, 9], BigPrize = new() { Coins = 2_000_000, Cash = 500 }, GameType = GameType.Quellin },
+        Rule = new()
+        {
+            BetAmount = 5_000,
+            TotalSteps = 10,
+            ChestSteps = [3, 7, 9],
+            BigPrize = new() { Coins = 2_000_000, Cash = 500 },
+            GameType = GameType.Quellin,
+        },
         UserState = new() { CurrentStep = step, Lives = 2, NextChestStep = 3, RemainingChestTime = 600 },
     };
 }

@@ -7,7 +7,8 @@ namespace Quellin.Game;
 
 public sealed class BuyLivesRequestCommand(int action, INetworkService network) : Command
 {
-    public override void Execute() => network.Send(new BuyLivesRequest(action > BuyLivesRequest.SecondPackage ? BuyLivesRequest.Cancel : action));
+    public override void Execute() =>
+        network.Send(new BuyLivesRequest(action > BuyLivesRequest.SecondPackage ? BuyLivesRequest.Cancel : action));
 }
 
 /// <summary>Books bought lives. The popup hears of a refusal, too, and can be used again.</summary>
@@ -29,13 +30,15 @@ public sealed class BuyLivesResponseCommand(BuyLivesResponse response, TreasureH
         hunt.User.RemainingLife = Math.Clamp(response.RemainingLives, 0, TreasureHuntModel.StartLives);
         hunt.User.LifePackages = [];
         refreshed.Dispatch(chips, cash);
-        if (response.RemainingLives > 0) Report(isCash: user.Cash < cash, price: (int)(user.Cash < cash ? cash - user.Cash : chips - user.chips));
+        if (response.RemainingLives > 0)
+            Report(isCash: user.Cash < cash, price: (int)(user.Cash < cash ? cash - user.Cash : chips - user.chips));
     }
 
     void Report(bool isCash, int price)
     {
         string step = hunt.User.CurrentStep.ToString(CultureInfo.InvariantCulture);
         string lives = hunt.User.RemainingLife.ToString(CultureInfo.InvariantCulture);
-        track.LogTreasureHunt(new("life_bought", step, lives, isCash ? "cash" : "coin", HTrackHelper.getGenus(userModel, 0)), hunt.UniqueSessionId, price);
+        track.LogTreasureHunt(new("life_bought", step, lives, isCash ? "cash" : "coin", HTrackHelper.getGenus(userModel, 0)),
+            hunt.UniqueSessionId, price);
     }
 }

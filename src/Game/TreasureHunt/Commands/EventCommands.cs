@@ -5,8 +5,9 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>An event has begun, ends soon or is over.</summary>
-public sealed class TreasureHuntEventUpdateResponseCommand(TreasureHuntEventUpdateResponse response, TreasureHuntModel hunt, GameModel game, KeltraDirector director,
-    QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications, TreasureHuntEventUpdateSignal updated) : Command
+public sealed class TreasureHuntEventUpdateResponseCommand(TreasureHuntEventUpdateResponse response, TreasureHuntModel hunt,
+    GameModel game, KeltraDirector director, QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications,
+    TreasureHuntEventUpdateSignal updated) : Command
 {
     public override void Execute()
     {
@@ -31,7 +32,8 @@ public sealed class TreasureHuntEventUpdateResponseCommand(TreasureHuntEventUpda
 }
 
 /// <summary>A run has ended without its player.</summary>
-public sealed class NotifyUserLostTreasureHuntProgressResponseCommand(NotifyUserLostTreasureHuntProgressResponse response, TreasureHuntModel hunt, TreasureHuntLostSignal lost) : Command
+public sealed class NotifyUserLostTreasureHuntProgressResponseCommand(NotifyUserLostTreasureHuntProgressResponse response,
+    TreasureHuntModel hunt, TreasureHuntLostSignal lost) : Command
 {
     public override void Execute()
     {
@@ -41,7 +43,8 @@ public sealed class NotifyUserLostTreasureHuntProgressResponseCommand(NotifyUser
     }
 }
 
-public sealed class TreasureHuntChestEndResponseCommand(TreasureHuntChestEndResponse response, TreasureHuntModel hunt, TreasureHuntChestEndSignal ended) : Command
+public sealed class TreasureHuntChestEndResponseCommand(TreasureHuntChestEndResponse response, TreasureHuntModel hunt,
+    TreasureHuntChestEndSignal ended) : Command
 {
     public override void Execute()
     {

@@ -4,7 +4,8 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class JoinTreasureHuntRequestCommand(TreasureHuntModel hunt, UserModel userModel, INetworkService network, INotificationService notifications) : Command
+public sealed class JoinTreasureHuntRequestCommand(TreasureHuntModel hunt, UserModel userModel, INetworkService network,
+    INotificationService notifications) : Command
 {
     public override void Execute()
     {
@@ -14,7 +15,8 @@ public sealed class JoinTreasureHuntRequestCommand(TreasureHuntModel hunt, UserM
 }
 
 /// <summary>Opens the map. Whoever is put back into a running game doesn't see it yet.</summary>
-public sealed class JoinTreasureHuntResponseCommand(JoinTreasureHuntResponse response, TreasureHuntModel hunt, UserModel userModel, LobbyModel lobby,
+public sealed class JoinTreasureHuntResponseCommand(JoinTreasureHuntResponse response, TreasureHuntModel hunt, UserModel userModel,
+    LobbyModel lobby,
     KeltraDirector director, LeaveRoomRequestSignal leave, SpecialOfferController offers, IKeltraLogger logger) : Command
 {
     public override void Execute()
@@ -40,7 +42,8 @@ public sealed class JoinStepRequestCommand(int step, INetworkService network) : 
     public override void Execute() => network.Send(new JoinStepRequest(step));
 }
 
-public sealed class JoinStepResponseCommand(JoinStepResponse response, TreasureHuntModel hunt, UserModel userModel, JoinStepSignal joined) : Command
+public sealed class JoinStepResponseCommand(JoinStepResponse response, TreasureHuntModel hunt, UserModel userModel,
+    JoinStepSignal joined) : Command
 {
     public override void Execute()
     {

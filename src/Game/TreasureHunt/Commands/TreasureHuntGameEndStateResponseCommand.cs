@@ -7,8 +7,8 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Keeps what a game has brought until the map can show it.</summary>
-public sealed class TreasureHuntGameEndStateResponseCommand(TreasureHuntGameEndStateResponse response, TreasureHuntModel hunt, UserModel userModel, GameModel game,
-    INetworkService network, IHTrackManager track) : Command
+public sealed class TreasureHuntGameEndStateResponseCommand(TreasureHuntGameEndStateResponse response, TreasureHuntModel hunt,
+    UserModel userModel, GameModel game, INetworkService network, IHTrackManager track) : Command
 {
     bool HasPrize => response.Prize?.HasPrize() == true;
 
@@ -33,7 +33,8 @@ public sealed class TreasureHuntGameEndStateResponseCommand(TreasureHuntGameEndS
     {
         long grandPrize = response is { IsWinner: true, NextStep: 0 } ? response.Prize?.Coins ?? 0 : 0;
         string end = response.IsWinner ? "win" : !userModel.IsActive ? "not_active" : response.IsUserLeft ? "leave" : "lose";
-        track.LogGameEnd(grandPrize, new("event", "treasure_hunt", end, Text(hunt.User.CurrentStep), HTrackHelper.getGenus(userModel, grandPrize)));
+        track.LogGameEnd(grandPrize,
+            new("event", "treasure_hunt", end, Text(hunt.User.CurrentStep), HTrackHelper.getGenus(userModel, grandPrize)));
     }
 
     void ReportEvent()

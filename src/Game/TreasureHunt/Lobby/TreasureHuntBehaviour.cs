@@ -1,7 +1,8 @@
 namespace Quellin.Game;
 
 /// <summary>The button of a message that invites to the event.</summary>
-public sealed class TreasureHuntBehaviour(TreasureHuntModel hunt, INotificationService notifications, JoinTreasureHuntRequestSignal join) : InboxAbstractBehaviour
+public sealed class TreasureHuntBehaviour(TreasureHuntModel hunt, INotificationService notifications, JoinTreasureHuntRequestSignal join) :
+    InboxAbstractBehaviour
 {
     public override void OnButtonClick()
     {

@@ -30,8 +30,9 @@ public sealed class TreasureHuntEntrance
     readonly JoinTreasureHuntResponseSignal joined;
     Action? retained; // waits until the player has left the room
 
-    public TreasureHuntEntrance(TreasureHuntModel hunt, UserModel userModel, GameModel game, LoadingWidgetService waiting, JoinTreasureHuntRequestSignal join,
-        JoinTreasureHuntResponseSignal joined, TreasureHuntEventUpdateSignal updated, JoinRoomSignal roomJoined, LeaveRoomSignal roomLeft)
+    public TreasureHuntEntrance(TreasureHuntModel hunt, UserModel userModel, GameModel game, LoadingWidgetService waiting,
+        JoinTreasureHuntRequestSignal join, JoinTreasureHuntResponseSignal joined, TreasureHuntEventUpdateSignal updated,
+        JoinRoomSignal roomJoined, LeaveRoomSignal roomLeft)
     {
         this.hunt = hunt;
         this.userModel = userModel;
@@ -123,7 +124,8 @@ public sealed class TreasureHuntOver : IArrivalStep
     readonly TreasureHuntModel hunt;
     readonly PopupManager popups;
 
-    public TreasureHuntOver(TreasureHuntModel hunt, PopupManager popups, ITaskService tasks, KeltraDirector director, TreasureHuntLostSignal lost)
+    public TreasureHuntOver(TreasureHuntModel hunt, PopupManager popups, ITaskService tasks, KeltraDirector director,
+        TreasureHuntLostSignal lost)
     {
         this.hunt = hunt;
         this.popups = popups;

@@ -6,7 +6,9 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Lets the event's card come and go in the lobby. The line below its name tells by turns how long the event lasts and that one can enter.</summary>
+/// <summary>
+/// Lets the event's card come and go in the lobby. The line below its name tells by turns how long the event lasts and that one can enter.
+/// </summary>
 public sealed class TreasureHuntRoomController : Node
 {
     const float LineTime = 7, LineFade = 0.33f, CloseTime = 0.27f, HideTime = 0.54f;

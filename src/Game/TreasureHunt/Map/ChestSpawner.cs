@@ -78,7 +78,8 @@ public sealed class ChestSpawner(Node map, TreasureHuntModel model)
     Place PlaceOf(MiniChestController chest, System.Numerics.Vector2 size)
     {
         float share = (chest.Step - 1) / (float)model.TotalSteps;
-        if (model.TotalSteps == UsualSteps && places.TryGetValue(chest.Step, out var usual)) return chest.OnPath(size, share, usual.Right, usual.Down).Foot();
+        if (model.TotalSteps == UsualSteps && places.TryGetValue(chest.Step, out var usual))
+            return chest.OnPath(size, share, usual.Right, usual.Down).Foot();
         bool isRight = HuntMap.At(new(0, 0, size.X, size.Y), share).X > size.X / 2;
         return chest.OnPath(size, share, isRight ? -100 : 100, -16).Foot();
     }

@@ -59,13 +59,15 @@ public sealed class GrandPrizeController : Control
         canvas.DrawOval(x, y, 92, 14, Brush.Soft(Palette.Shadow.Fade(0.5f), 7));
     }
 
-    void DrawChest(SKCanvas canvas, SKRect area) => Tokens.Draw(canvas, isClosed ? Token.Chest : Token.OpenChest, area.MidX, area.MidY, ChestSize);
+    void DrawChest(SKCanvas canvas, SKRect area) =>
+        Tokens.Draw(canvas, isClosed ? Token.Chest : Token.OpenChest, area.MidX, area.MidY, ChestSize);
 
     // In front of the chest, to its left and to its right.
     void DrawSideRewards(SKCanvas canvas, SKRect area)
     {
         ReadOnlySpan<float> places = [-88, 94, -130, 138];
-        for (int i = 0; i < Math.Min(sideRewards.Count, places.Length); i++) sideRewards[i](canvas, area.MidX + places[i], area.Bottom - 26);
+        for (int i = 0; i < Math.Min(sideRewards.Count, places.Length); i++)
+            sideRewards[i](canvas, area.MidX + places[i], area.Bottom - 26);
     }
 
     IEnumerator<Wait> Hop()

@@ -8,7 +8,9 @@ static class MapPlaces
 {
     const float Nearer = 40;
 
-    /// <summary>Where a thing stands on the path of the map. It is made as large as things are there, and covers what is farther away.</summary>
+    /// <summary>
+    /// Where a thing stands on the path of the map. It is made as large as things are there, and covers what is farther away.
+    /// </summary>
     /// <param name="share">0 is the first step, 1 the grand prize.</param>
     /// <param name="nearer">It covers what stands there.</param>
     /// <param name="right">How far beside the path, as are units <paramref name="down"/>, for something that stands near.</param>

@@ -85,7 +85,8 @@ public sealed class PathWalker : Node
 
     /// <summary>Leaves the map upwards.</summary>
     public Motion FlyUp() =>
-        new Timeline(this).Append(StopAnimation()).Append(figure.MoveYTo(HeightAbove(), FlightTime, Ease.CubicIn)).Call(() => Active = false);
+        new Timeline(this).Append(StopAnimation()).Append(figure.MoveYTo(HeightAbove(), FlightTime, Ease.CubicIn))
+            .Call(() => Active = false);
 
     protected override void OnEnable() => StartAnimation();
 

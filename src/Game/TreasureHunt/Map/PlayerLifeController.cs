@@ -5,10 +5,13 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The player's three hearts. One that is lost flies to the middle of the window, and those that he buys come from there.</summary>
+/// <summary>
+/// The player's three hearts. One that is lost flies to the middle of the window, and those that he buys come from there.
+/// </summary>
 public sealed class PlayerLifeController : Node
 {
-    const float Rest = 0.5f, FlightTime = 0.9f, BreakTime = 0.6f, RefillTime = 0.6f, BetweenRefills = 0.1f, HeartSize = 32, LostHeartScale = 5;
+    const float Rest = 0.5f, FlightTime = 0.9f, BreakTime = 0.6f, RefillTime = 0.6f, BetweenRefills = 0.1f, HeartSize = 32,
+        LostHeartScale = 5;
 
     readonly Drawing hearts;
     int lives;

@@ -21,7 +21,8 @@ public sealed class PlayerStartAnimation : Node
         Add(figure, Place.Bottom(Foot) with { Pivot = new(0.5f, 0) });
         board.Add(new Drawing((canvas, area) => HuntPieces.Board(canvas, area, hangs: false)), Place.All());
         board.Add(new Label("Start the hunt", Text.Heading, Palette.Paper), Place.Top(26));
-        start = board.Add(new Button(Token.Chip, "", Kind.Go, () => StartClicked?.Invoke()) { Name = "Start", Size = new(190, 54) }, Place.Bottom(39));
+        start = board.Add(new Button(Token.Chip, "", Kind.Go, () => StartClicked?.Invoke()) { Name = "Start", Size = new(190, 54) },
+            Place.Bottom(39));
         Add(board, Place.Center(189, 78));
     }
 

@@ -20,7 +20,8 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
         view.SearchCancelled += () => EndSearch(signals.LeaveSearch.Dispatch);
         view.LeaveClicked += OnLeaveButtonClick;
         view.ChestEnded += signals.ChestEnd.Dispatch;
-        view.BuyClicked += panel => OpenShop(panel, PurchaseCategory.Lobby, ShopController.Trigger.LobbyScreenBuyCoinsButton, PurchaseType.CoinButton);
+        view.BuyClicked += panel =>
+            OpenShop(panel, PurchaseCategory.Lobby, ShopController.Trigger.LobbyScreenBuyCoinsButton, PurchaseType.CoinButton);
         view.BuyLivesClicked += BuyLives;
         Listen(signals.StepJoined, OnJoinStepSignal);
         Listen(signals.StepAnswered, OnStepAnswered);
@@ -66,7 +67,8 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
     void BeginRun(JoinStepResponse answer)
     {
         hunt.GenerateUniqueId(userModel.user.uid ?? "");
-        track.LogTreasureHunt(new("entrance", Family: "coin", Genus: HTrackHelper.getGenus(userModel, 0)), hunt.UniqueSessionId, (int)hunt.EntranceFee);
+        track.LogTreasureHunt(new("entrance", Family: "coin", Genus: HTrackHelper.getGenus(userModel, 0)), hunt.UniqueSessionId,
+            (int)hunt.EntranceFee);
         hunt.User.RemainingLife = TreasureHuntModel.StartLives;
         hunt.HasStarted = true;
         hunt.NextChestStep = hunt.ChestSteps is [var first, ..] ? first : 0;
@@ -157,6 +159,7 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
 /// <summary>What the map asks the server, and what it hears.</summary>
 public sealed record HuntSignals(JoinStepRequestSignal JoinStep, JoinStepSignal StepJoined, JoinStepResponseSignal StepAnswered,
     LeaveSearchOpponentRequestSignal LeaveSearch, OpponentsFoundSignal OpponentsFound, ReadyToPlaySignal Ready, JoinTableSignal TableJoined,
-    TreasureHuntChestEndRequestSignal ChestEnd, TreasureHuntChestEndSignal ChestEnded, BuyLivesRequestSignal BuyLives, BuyLivesSignal LivesBought,
-    TreasureHuntEventUpdateSignal EventUpdated, RefreshUserInfoSignal BalanceChanged, LeaveRoomRequestSignal LeaveRoom, LeaveRoomSignal RoomLeft,
+    TreasureHuntChestEndRequestSignal ChestEnd, TreasureHuntChestEndSignal ChestEnded, BuyLivesRequestSignal BuyLives,
+        BuyLivesSignal LivesBought, TreasureHuntEventUpdateSignal EventUpdated, RefreshUserInfoSignal BalanceChanged,
+        LeaveRoomRequestSignal LeaveRoom, LeaveRoomSignal RoomLeft,
     OpenShopSignal OpenShop, BackButtonSignal BackButton, LoginSuccessSignal LoggedIn);

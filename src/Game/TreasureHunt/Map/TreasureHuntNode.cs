@@ -63,7 +63,8 @@ public sealed class TreasureHuntNode : Control
     {
         waves?.Kill();
         wave = 0.3f;
-        if (Awake && Step == StepState.Active) waves = new Tween(this, WaveTime, ShowWave, Ease.Linear).Repeat(Loop.Again).Pace(FramesForWave);
+        if (Awake && Step == StepState.Active)
+            waves = new Tween(this, WaveTime, ShowWave, Ease.Linear).Repeat(Loop.Again).Pace(FramesForWave);
     }
 
     void ShowWave(float share)

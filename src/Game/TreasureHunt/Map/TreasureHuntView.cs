@@ -33,7 +33,8 @@ public sealed partial class TreasureHuntView : Node
     readonly MiniChestPrizeController chestPrize = new();
     readonly GrandPrizeRewardController grandPrizeReward;
 
-    public TreasureHuntView(TreasureHuntModel model, UserModel userModel, ProfilePictureHelper pictures, PopupManager popups, ITableColorService colors)
+    public TreasureHuntView(TreasureHuntModel model, UserModel userModel, ProfilePictureHelper pictures, PopupManager popups,
+        ITableColorService colors)
     {
         this.model = model;
         this.userModel = userModel;
@@ -80,7 +81,8 @@ public sealed partial class TreasureHuntView : Node
 
     void AddHeader()
     {
-        Add(new Button(Icon.Leave, click: () => LeaveClicked?.Invoke()) { Hint = "Leave the event", Name = "Leave" }, Place.TopLeft(Pages.Corner, Pages.Corner));
+        Add(new Button(Icon.Leave, click: () => LeaveClicked?.Invoke()) { Hint = "Leave the event", Name = "Leave" },
+            Place.TopLeft(Pages.Corner, Pages.Corner));
         var board = new Node { Size = new(300, 92) };
         board.Add(new Drawing((canvas, area) => HuntPieces.Board(canvas, area, hangs: true)), Place.All());
         board.Add(new Label("Treasure Hunt", Text.Title, Palette.Paper), Place.Top(30));
@@ -109,7 +111,8 @@ public sealed partial class TreasureHuntView : Node
     {
         Surfaces.Glass(canvas, plate, 25);
         string amount = TextUtil.GetFormattedChipString(model.BigReward.CoinReward, showMillions: false);
-        Amounts.Draw(canvas, Token.Chip, amount, plate.MidX - 12, plate.MidY, Text.Heading, press == Press.Normal ? Palette.Glow : Palette.Paper);
+        Amounts.Draw(canvas, Token.Chip, amount, plate.MidX - 12, plate.MidY, Text.Heading,
+            press == Press.Normal ? Palette.Glow : Palette.Paper);
         Icons.Draw(canvas, Icon.Forward, plate.Right - 22, plate.MidY, 20, Palette.Mist);
     }
 

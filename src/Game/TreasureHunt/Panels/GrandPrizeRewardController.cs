@@ -93,7 +93,8 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
             picture.Scale = new(0.2f);
             picture.Alpha = 0;
             float at = i * 0.25f;
-            motions.Insert(at, picture.MoveTo(place, RewardTime, Ease.BackOut)).Insert(at, picture.ScaleTo(1, RewardTime)).Insert(at, picture.FadeTo(1, RewardTime));
+            motions.Insert(at, picture.MoveTo(place, RewardTime, Ease.BackOut)).Insert(at, picture.ScaleTo(1, RewardTime))
+                .Insert(at, picture.FadeTo(1, RewardTime));
             motions.CallAt(at + RewardTime, () => picture.MoveYTo(place.Y + 10, 1, Ease.SineInOut).Repeat(Loop.BackAndForth).Pace(20));
         }
         return motions;
@@ -149,8 +150,10 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
 
         public Timeline Unfold(float countTime)
         {
-            var steps = new Timeline(this).Append(Change(() => Scale, scale => Scale = scale, System.Numerics.Vector3.Lerp, System.Numerics.Vector3.One, RewardTime));
-            if (part.IsMoney) steps.Append(Count(0, part.Count, countTime, value => words.Text = Say(value.ToString("N0", CultureInfo.InvariantCulture))));
+            var steps = new Timeline(this)
+                .Append(Change(() => Scale, scale => Scale = scale, System.Numerics.Vector3.Lerp, System.Numerics.Vector3.One, RewardTime));
+            if (part.IsMoney) steps.Append(Count(0, part.Count, countTime, value =>
+                words.Text = Say(value.ToString("N0", CultureInfo.InvariantCulture))));
             return steps;
         }
 

@@ -18,7 +18,8 @@ public sealed class InfoPanel : Popup
         float y = 20;
         foreach (string rule in hunt.Rules)
         {
-            Paper.Add(new Drawing(22, 22, (canvas, area) => SuitSigns.Draw(canvas, Suit.Diamonds, area.MidX, area.MidY, 22, Palette.Amber)), Place.TopLeft(16, y + 10));
+            Paper.Add(new Drawing(22, 22, (canvas, area) =>
+                SuitSigns.Draw(canvas, Suit.Diamonds, area.MidX, area.MidY, 22, Palette.Amber)), Place.TopLeft(16, y + 10));
             Paper.Add(new Label(rule, Text.Message, Palette.Ink, width: TextWidth), Place.TopLeft(46, y - 3).ByEdge);
             y += HeightOf(rule);
         }
@@ -32,7 +33,10 @@ public sealed class GrandPrizePanel : Popup
 {
     const float RowHeight = 78, Step = 88;
 
-    public GrandPrizePanel(TreasureHuntModel hunt, ITableColorService colors) : this(PrizePart.Of(hunt.BigReward, colors, severalTables: false)) { }
+    public GrandPrizePanel(TreasureHuntModel hunt, ITableColorService colors) :
+        this(PrizePart.Of(hunt.BigReward, colors, severalTables: false))
+    {
+    }
 
     GrandPrizePanel(List<PrizePart> parts) : base("Grand prize", 620, 96 + Math.Max(1, parts.Count) * Step)
     {
@@ -40,7 +44,8 @@ public sealed class GrandPrizePanel : Popup
         for (int i = 0; i < parts.Count; i++)
         {
             var part = parts[i];
-            Paper.Add(new Drawing(Paper.Size.X, RowHeight, (canvas, area) => DrawRow(canvas, area, part)), Place.Top(8 + i * Step + RowHeight / 2));
+            Paper.Add(new Drawing(Paper.Size.X, RowHeight, (canvas, area) => DrawRow(canvas, area, part)),
+                Place.Top(8 + i * Step + RowHeight / 2));
         }
     }
 

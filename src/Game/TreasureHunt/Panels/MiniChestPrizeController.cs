@@ -57,7 +57,8 @@ public sealed class MiniChestPrizeController : Node
     Drawing AddBand(int slots)
     {
         float width = Math.Max(1, slots) * SlotWidth + 60;
-        var band = show.Add(new Drawing(width, BandHeight, (canvas, area) => Surfaces.Glass(canvas, area, 30)) { Alpha = 0 }, Place.Top(BandTop + BandHeight / 2));
+        var band = show.Add(new Drawing(width, BandHeight, (canvas, area) => Surfaces.Glass(canvas, area, 30)) { Alpha = 0 },
+            Place.Top(BandTop + BandHeight / 2));
         band.Scale = new(Math.Min(1, (Size.X - 40) / width));
         return band;
     }
@@ -65,7 +66,8 @@ public sealed class MiniChestPrizeController : Node
     void AddSlot(Timeline steps, float at, Node band, SKPoint opening, PrizePart part, int index)
     {
         float x = 30 + SlotWidth * (index + 0.5f);
-        var slot = band.Add(new Drawing(SlotWidth, 160, (canvas, area) => DrawPart(canvas, area, part)) { Alpha = 0 }, Place.TopLeft(x, 94));
+        var slot = band.Add(new Drawing(SlotWidth, 160, (canvas, area) => DrawPart(canvas, area, part)) { Alpha = 0 },
+            Place.TopLeft(x, 94));
         var words = band.Add(new Label(WordsOf(part), Text.Heading, Palette.Paper) { Alpha = 0 }, Place.TopLeft(x, BandHeight - 41));
         var place = slot.Position;
         slot.Position = slot.PositionBelow(opening);

@@ -70,7 +70,8 @@ public sealed class RefillPopup : Node
     {
         float width = (frame.Paper.Size.X - Gap) / 2;
         int hearts = Math.Clamp(package.NumLives, 1, TreasureHuntModel.StartLives);
-        var card = frame.Paper.Add(new Drawing(width, 270, (canvas, area) => DrawCard(canvas, area, hearts)), index == 0 ? Place.BottomLeft(0, 0).ByEdge : Place.BottomRight(0, 0).ByEdge);
+        var card = frame.Paper.Add(new Drawing(width, 270, (canvas, area) => DrawCard(canvas, area, hearts)),
+            index == 0 ? Place.BottomLeft(0, 0).ByEdge : Place.BottomRight(0, 0).ByEdge);
         var (money, kind) = package.Currency == Currency.Cash ? (Token.Cash, Kind.Go) : (Token.Chip, Kind.Primary);
         string price = package.Price.ToString("N0", CultureInfo.InvariantCulture);
         card.Add(new Button(money, price, kind, () => Bought?.Invoke(index + 1)) { Size = new(width, 64) }, Place.Bottom(32));

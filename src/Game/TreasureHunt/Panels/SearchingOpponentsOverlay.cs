@@ -56,7 +56,8 @@ public sealed class SearchingOpponentsOverlay : Node
     /// <summary>The others have been found, and wait for the player.</summary>
     public void HideCancel() => cancel.Active = false;
 
-    protected override void OnEnable() => turn = ring.SpinTo(new(0, 0, -360), SecondsPerTurn, Ease.Linear).Repeat(Loop.Again).Pace(FramesForTurn);
+    protected override void OnEnable() =>
+        turn = ring.SpinTo(new(0, 0, -360), SecondsPerTurn, Ease.Linear).Repeat(Loop.Again).Pace(FramesForTurn);
     protected override void OnDisable() => turn?.Kill();
 
     protected override bool OnPress(Pointer pointer) => true;
@@ -66,7 +67,8 @@ public sealed class SearchingOpponentsOverlay : Node
         Brush.Light(canvas, Brush.Around(area.MidX, area.MidY, Radius * 2), Palette.Gold.Fade(0.45f));
         canvas.DrawCircle(area.MidX, area.MidY, Radius, Brush.Line(Palette.Paper.Fade(0.2f), 3));
         for (int i = 0; i < others.Length; i++)
-            canvas.DrawArc(Brush.Around(area.MidX, area.MidY, Radius), AngleOf(i) * 180 / MathF.PI - 62, 42, false, Brush.Line(Palette.Gold, 4));
+            canvas.DrawArc(Brush.Around(area.MidX, area.MidY, Radius), AngleOf(i) * 180 / MathF.PI - 62, 42, false,
+                Brush.Line(Palette.Gold, 4));
     }
 
     static void DrawOthers(SKCanvas canvas, SKRect area)

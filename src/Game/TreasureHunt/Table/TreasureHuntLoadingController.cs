@@ -10,7 +10,8 @@ namespace Quellin.Game;
 /// <summary>Both curtains between the map and a table.</summary>
 public sealed class TreasureHuntCurtains
 {
-    public TreasureHuntCurtains(KeltraDirector director, TreasureHuntModel hunt, UserModel userModel, ProfilePictureHelper pictures, OpponentsFoundSignal found)
+    public TreasureHuntCurtains(KeltraDirector director, TreasureHuntModel hunt, UserModel userModel, ProfilePictureHelper pictures,
+        OpponentsFoundSignal found)
     {
         Add(KeltraDirector.LoadingType.TreasureHuntSolo, isSolo: true);
         Add(KeltraDirector.LoadingType.TreasureHuntPartner, isSolo: false);
@@ -53,7 +54,9 @@ public sealed class TreasureHuntLoadingController : LoadingController
         Add(step, Place.Center(0, -160));
     }
 
-    /// <summary>The player's own picture comes first, whatever his seat. If he isn't among them, they stand as the server tells them.</summary>
+    /// <summary>
+    /// The player's own picture comes first, whatever his seat. If he isn't among them, they stand as the server tells them.
+    /// </summary>
     public void OnOpponentsFound(IReadOnlyList<OpponentsFoundResponse.OpponentsPrint?> opponents, long ownId)
     {
         int own = Math.Max(0, opponents.ToList().FindIndex(opponent => opponent?.UserId == ownId));
@@ -130,8 +133,11 @@ public sealed class TreasureHuntLoadingController : LoadingController
             Add(new Drawing((canvas, area) => Avatars.Ring(canvas, area.MidX, area.MidY, Radius, color)), Place.All());
             plate = Add(new Drawing(176, 48, (canvas, area) => Surfaces.Glass(canvas, area, 16)) { Active = false }, Place.Center(0, -98));
             plate.Add(name);
-            tag = Add(new Drawing(60, 28, (canvas, area) => Badges.Tag(canvas, area.MidX, area.MidY, "YOU", Palette.Gold, Palette.Cocoa)) { Active = false }, Place.Center(0, 90));
+            tag = Add(new Drawing(60, 28, DrawTag) { Active = false }, Place.Center(0, 90));
         }
+
+        static void DrawTag(SKCanvas canvas, SKRect area) =>
+            Badges.Tag(canvas, area.MidX, area.MidY, "YOU", Palette.Gold, Palette.Cocoa);
 
         public void Empty() => image.Active = plate.Active = tag.Active = false;
 

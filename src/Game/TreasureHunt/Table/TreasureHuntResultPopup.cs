@@ -27,7 +27,8 @@ public abstract class TreasureHuntResultPopup : Popup
         this.isWinner = isWinner;
         this.pictures = pictures;
         int step = hunt.User.CurrentStep, steps = hunt.TotalSteps;
-        Paper.Add(new Drawing(Paper.Size.X - 290, 104, (canvas, area) => DrawProgress(canvas, area, step, steps)), Place.BottomLeft(0, 0).ByEdge);
+        Paper.Add(new Drawing(Paper.Size.X - 290, 104, (canvas, area) => DrawProgress(canvas, area, step, steps)),
+            Place.BottomLeft(0, 0).ByEdge);
         goOn = Paper.Add(new Button("Continue", Kind.Go, Continue) { Size = new(270, 66) }, Place.BottomRight(0, 0).ByEdge);
     }
 
@@ -52,7 +53,8 @@ public abstract class TreasureHuntResultPopup : Popup
         picture.Add(new Drawing((canvas, area) => Avatars.Ring(canvas, area.MidX, area.MidY, 48, color)), Place.All());
         card.Add(picture, Place.TopLeft(place.X, place.Y));
         var ink = !isOwn ? Palette.Ink : isWinner ? Palette.Leaf.Darker(0.35f) : Palette.Loss.Darker(0.1f);
-        card.Add(new Label(isOwn ? "YOU" : TextUtil.GetShortName(player?.first_name), Text.Heading, ink, width: 190, align: Align.Center) { MaxLines = 1 }, Place.TopLeft(place.X, place.Y + 74));
+        card.Add(new Label(isOwn ? "YOU" : TextUtil.GetShortName(player?.first_name), Text.Heading, ink, width: 190,
+            align: Align.Center) { MaxLines = 1 }, Place.TopLeft(place.X, place.Y + 74));
     }
 
     /// <summary>A piece of the path with the player's place after the game.</summary>
@@ -62,7 +64,8 @@ public abstract class TreasureHuntResultPopup : Popup
         int first = Math.Clamp(here - 3, 1, Math.Max(1, steps - ShownSteps + 1));
         float gap = (strip.Width - 148) / (ShownSteps - 1);
         Felt.Swatch(canvas, strip, 18, Felt.Colors[5]);
-        canvas.DrawLine(strip.Left + 30, strip.MidY + 16, strip.Right - 30, strip.MidY + 16, Brush.Line(Palette.Mix(Palette.Earth, Palette.Sand, 0.5f), 24));
+        canvas.DrawLine(strip.Left + 30, strip.MidY + 16, strip.Right - 30, strip.MidY + 16,
+            Brush.Line(Palette.Mix(Palette.Earth, Palette.Sand, 0.5f), 24));
         for (int i = 0; i < Math.Min(steps, ShownSteps); i++)
         {
             int number = first + i;
@@ -88,7 +91,8 @@ public sealed class TreasureHuntTeamResult : TreasureHuntResultPopup
 
     readonly bool isWinner;
 
-    public TreasureHuntTeamResult(GameResultData data, bool isWinner, TreasureHuntModel hunt, ProfilePictureHelper pictures) : base(data, isWinner, hunt, pictures)
+    public TreasureHuntTeamResult(GameResultData data, bool isWinner, TreasureHuntModel hunt, ProfilePictureHelper pictures) :
+        base(data, isWinner, hunt, pictures)
     {
         this.isWinner = isWinner;
         int own = data.playerPosition % 2;
@@ -134,14 +138,16 @@ public sealed class TreasureHuntSoloResult : TreasureHuntResultPopup
 
     readonly bool isWinner;
 
-    public TreasureHuntSoloResult(GameResultData data, bool isWinner, TreasureHuntModel hunt, ProfilePictureHelper pictures) : base(data, isWinner, hunt, pictures)
+    public TreasureHuntSoloResult(GameResultData data, bool isWinner, TreasureHuntModel hunt, ProfilePictureHelper pictures) :
+        base(data, isWinner, hunt, pictures)
     {
         this.isWinner = isWinner;
         float width = (Paper.Size.X - 3 * Gap) / 4;
         int place = 0;
         foreach (var result in data.Results.OrderBy(result => result.rank))
         {
-            var card = Paper.Add(new Drawing(width, CardHeight, (canvas, area) => DrawPlayer(canvas, area, result)), Place.TopLeft(place++ * (width + Gap), 16).ByEdge);
+            var card = Paper.Add(new Drawing(width, CardHeight, (canvas, area) => DrawPlayer(canvas, area, result)),
+                Place.TopLeft(place++ * (width + Gap), 16).ByEdge);
             AddPlayer(card, new(width / 2, 130), result.position, Palette.Players[result.position & 3]);
         }
     }

@@ -4,7 +4,8 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>The end of a game at a table of the event. From there the player goes back to the map.</summary>
-public sealed class TreasureHuntResults(GameModel game, TreasureHuntModel hunt, PopupManager popups, IAudioManager audio, ProfilePictureHelper pictures,
+public sealed class TreasureHuntResults(GameModel game, TreasureHuntModel hunt, PopupManager popups, IAudioManager audio,
+    ProfilePictureHelper pictures,
     LeaveTableRequestSignal leave)
 {
     /// <param name="owner">The popup goes with it.</param>
