@@ -5,7 +5,7 @@ namespace Quellin.Game;
 /// <summary>Shows the settings as they are whenever the player opens them, and takes over what he changes.</summary>
 public sealed class SettingsViewMediator(SettingsView view, SwitchedSettings settings, AppModel app, UserModel userModel, HalvexModel account, LegalModel legal,
     ProfilePictureHelper pictures, IExperimentsVaroService experiments, LegalModelUpdateSignal legalUpdated, ShowLegalPolicySignal legalSeen,
-    PrivacyPageSignal showPage, UserLogoutSignal logout) : Mediator
+    PrivacyPageSignal showPage, UserLogoutSignal logout, LoginSuccessSignal loggedIn) : Mediator
 {
     protected override void OnRegister()
     {
@@ -21,6 +21,7 @@ public sealed class SettingsViewMediator(SettingsView view, SwitchedSettings set
         };
         view.Account.LogoutClicked += LogOut;
         Listen(legalUpdated, ShowLinks);
+        Listen(loggedIn, (_, _) => view.Close()); // they may be another player's now
         Listen(experiments.OnUpdate, ShowLinks);
     }
 
