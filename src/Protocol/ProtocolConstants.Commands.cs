@@ -5,7 +5,7 @@ public static partial class ProtocolConstants
 {
     const bool Gameplay = true;
 
-    /// <summary>Each id once. A message is read and written when it stands here.</summary>
+    /// <summary>The messages of each command id. Only messages in this list can be read and written.</summary>
     public static IReadOnlyDictionary<int, ProtocolCommand> Commands { get; } = new Dictionary<int, ProtocolCommand>
     {
         { pingCommand, Both<PingRequest, PingResponse>("Ping") },
@@ -89,22 +89,22 @@ public static partial class ProtocolConstants
         { BuyRemainingCardsCommand, Both<BuyRemainingCardsRequest, BuyRemainingCardsResponse>("BuyRemainingCards") },
     };
 
-    /// <summary>Null for a byte that is no command's id.</summary>
+    /// <summary>Null if no command has this id.</summary>
     internal static ProtocolCommand? Find(byte id) => byId[id];
     static readonly ProtocolCommand?[] byId = [.. Enumerable.Range(0, 256).Select(id => Commands.GetValueOrDefault(id))];
 
-    /// <summary>The request's name in the log.</summary>
+    /// <summary>The name of the request in the log.</summary>
     public static string GetRequestName(int commandId) => $"{Commands.GetValueOrDefault(commandId)?.Name}Request";
 
-    /// <summary>The server message's name in the log.</summary>
+    /// <summary>The name of the response in the log.</summary>
     public static string GetResponseName(int commandId) => $"{Commands.GetValueOrDefault(commandId)?.Name}Response";
 
     static ProtocolCommand Both<TRequest, TResponse>(string? name, bool isGameplay = false) where TRequest : Request where TResponse : Response =>
         new(name, isGameplay, new MessageClass<Request, TRequest>(), new MessageClass<Response, TResponse>());
 
-    /// <summary>Only the game speaks of it.</summary>
+    /// <summary>A command that only the game sends.</summary>
     static ProtocolCommand Asked<T>(string? name, bool isGameplay = false) where T : Request => new(name, isGameplay, new MessageClass<Request, T>(), null);
 
-    /// <summary>Only the server speaks of it.</summary>
+    /// <summary>A command that only the server sends.</summary>
     static ProtocolCommand Told<T>(string? name, bool isGameplay = false) where T : Response => new(name, isGameplay, null, new MessageClass<Response, T>());
 }

@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>The commands' ids. Each fits into the one byte behind a message's header; what they stand for is in <see cref="Commands"/>.</summary>
+/// <summary>The command ids. Each fits into the byte after a message's header. <see cref="Commands"/> lists their messages.</summary>
 public static partial class ProtocolConstants
 {
     public const int pingCommand = 1;

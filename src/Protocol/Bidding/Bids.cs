@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>A seat is asked for its bid.</summary>
+/// <summary>It is this seat's turn to bid.</summary>
 [MessagePackObject]
 public sealed class NextBidderResponse() : Response(nextBidderCommand)
 {
@@ -8,15 +8,19 @@ public sealed class NextBidderResponse() : Response(nextBidderCommand)
     [Key(3)] public int position { get; set; }
 }
 
-/// <summary>Compared by what it says: a bid that was just sent needn't be sent again.</summary>
+/// <summary>Can be compared, because a bid that was just sent needn't be sent again.</summary>
 [MessagePackObject]
 [method: SerializationConstructor]
 public sealed class MakeBidRequest() : Request(makeBidCommand), IEquatable<MakeBidRequest>
 {
-    public MakeBidRequest(int isConfirmed, int rankRule, int bidAmount) : this() =>
-        (this.isConfirmed, this.rankRule, this.bidAmount) = (isConfirmed, rankRule, bidAmount);
+    public MakeBidRequest(int isConfirmed, int rankRule, int bidAmount) : this()
+    {
+        this.isConfirmed = isConfirmed;
+        this.rankRule = rankRule;
+        this.bidAmount = bidAmount;
+    }
 
-    /// <summary>1 is a bid, 0 a pass, -1 a choice that the player hasn't confirmed yet.</summary>
+    /// <summary>1: a bid. 0: a pass. -1: a choice that the player hasn't confirmed yet.</summary>
     [Key(1)] public int isConfirmed { get; set; }
 
     [Key(2)] public int rankRule { get; set; }
@@ -34,7 +38,7 @@ public sealed class MakeBidRequest() : Request(makeBidCommand), IEquatable<MakeB
     public override int GetHashCode() => HashCode.Combine(isConfirmed, rankRule, bidAmount);
 }
 
-/// <summary>What a seat has bid. Only a confirmed bid counts; the others are shown.</summary>
+/// <summary>What a seat has bid. Unconfirmed bids are only shown.</summary>
 [MessagePackObject]
 public sealed class MakeBidResponse() : Response(makeBidCommand)
 {

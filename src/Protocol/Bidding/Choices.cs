@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-// Who has won the bid chooses the rank rule, the trump, or both at once. Each time the server first names the seat and its seconds.
+// The player who has won the bidding chooses the rank rule, the trump, or both at once. Before each choice the server sends his seat and time limit.
 
 [MessagePackObject]
 public sealed class ChooseRankRuleTimerResponse() : Response(chooseRankRuleTimerCommand)

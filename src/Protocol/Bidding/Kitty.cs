@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>Who has won the bid takes the kitty and must discard.</summary>
+/// <summary>The player who has won the bidding takes the kitty and must discard.</summary>
 [MessagePackObject]
 public sealed class ChooseKittyTimerResponse() : Response(chooseKittyTimerCommand)
 {
@@ -11,7 +11,7 @@ public sealed class ChooseKittyTimerResponse() : Response(chooseKittyTimerComman
     [IgnoreMember] public string[] Cards => CardsHelper.GetNames(kittyCards);
 }
 
-/// <summary>One card goes to the discard or comes back.</summary>
+/// <summary>A card is discarded or taken back.</summary>
 [MessagePackObject]
 [method: SerializationConstructor]
 public sealed class ChooseKittyRequest() : Request(chooseKittyCommand)
@@ -20,13 +20,13 @@ public sealed class ChooseKittyRequest() : Request(chooseKittyCommand)
 
     [Key(1)] public int cardID { get; set; }
 
-    /// <summary>1 to the discard, 0 back to the hand.</summary>
+    /// <summary>1: discard. 0: take back.</summary>
     [Key(2)] public int action { get; set; }
 
     [IgnoreMember] public string Card => CardsHelper.GetName(cardID);
 }
 
-/// <summary>The request's own fields.</summary>
+/// <summary>Repeats the fields of the request.</summary>
 [MessagePackObject]
 public sealed class ChooseKittyResponse() : Response(chooseKittyCommand)
 {
@@ -42,7 +42,7 @@ public sealed class CompleteKittyRequest() : PlainRequest(completeKittyCommand);
 [MessagePackObject]
 public sealed class CompleteKittyResponse() : Response(completeKittyCommand)
 {
-    /// <summary>The player's cards after the discard. Nothing when another seat has discarded.</summary>
+    /// <summary>The player's cards after the discard. Null if another seat has discarded.</summary>
     [Key(2)] public int[]? playerHand { get; set; }
 
     [Key(3)] public int position { get; set; }

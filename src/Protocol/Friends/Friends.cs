@@ -22,7 +22,7 @@ public sealed class FriendInfoPrint
     public bool GetIsPlaying() => IsPlaying == 1;
 }
 
-/// <summary>A friend has come, gone, sat down or stood up.</summary>
+/// <summary>A friend has signed in or out, or has joined or left a table.</summary>
 [MessagePackObject]
 public sealed class OnlineFriendNotificationResponse() : Response(onlineFriendNotificationCommand)
 {
@@ -55,7 +55,7 @@ public sealed class AddFriendResponse() : Response(addFriendCommand)
     [Key(8)] public long PlatformUid { get; set; }
     [Key(9)] public LoginPlatform PlatformType { get; set; }
 
-    /// <summary>The same request in the inbox.</summary>
+    /// <summary>The id of the same request in the inbox.</summary>
     [Key(10)] public long NotificationUid { get; set; }
 
     [IgnoreMember] public string FullName => $"{RequesterFirstName} {RequesterLastName}";
@@ -117,13 +117,13 @@ public sealed class BlockUserRequest() : Request(blockUserCommand)
     [Key(2)] public int action { get; set; }
 }
 
-/// <summary>The player has blocked somebody, or somebody the player.</summary>
+/// <summary>The player has blocked somebody, or was blocked.</summary>
 [MessagePackObject]
 public sealed class BlockUserResponse() : Response(blockUserCommand)
 {
     [Key(2)] public long blockerUID { get; set; }
     [Key(3)] public long blockeeUID { get; set; }
 
-    /// <summary>As in the request.</summary>
+    /// <summary>Same as in the request.</summary>
     [Key(4)] public int action { get; set; }
 }

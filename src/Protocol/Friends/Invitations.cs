@@ -30,7 +30,7 @@ public sealed class InviteUserRequest() : Request(inviteUserCommand)
 [MessagePackObject]
 public sealed class InviteUserResponse() : Response(inviteUserCommand)
 {
-    /// <summary>Seconds that an invitation holds.</summary>
+    /// <summary>Seconds until an invitation expires.</summary>
     public const int INVITATION_TIMEOUT = 10;
 
     TimeProvider clock = TimeProvider.System;
@@ -59,7 +59,8 @@ public sealed class InviteUserResponse() : Response(inviteUserCommand)
 
     internal override Response Arrive(TimeProvider clock)
     {
-        (this.clock, receiveTime) = (clock, clock.GetUtcNow());
+        this.clock = clock;
+        receiveTime = clock.GetUtcNow();
         return this;
     }
 }
@@ -74,7 +75,7 @@ public sealed class AcceptInvitationRequest() : Request(acceptInvitationCommand)
     [Key(2)] public int RoomId { get; set; }
 }
 
-/// <summary>The player wants to the table at which a friend is.</summary>
+/// <summary>The player wants to join the table of a friend.</summary>
 [MessagePackObject]
 [method: SerializationConstructor]
 public sealed class JoinFriendRequest() : Request(joinFriendCommand)

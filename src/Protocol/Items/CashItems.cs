@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>Asks what can be bought with cash and what the player has of it.</summary>
+/// <summary>Requests the items that can be bought with cash, and those that the player owns.</summary>
 [MessagePackObject]
 public sealed class GetCashItemsInfoRequest() : PlainRequest(getCashItemsInfoCommand);
 
@@ -41,7 +41,7 @@ public sealed class GetCashItemsInfoResponse() : Response(getCashItemsInfoComman
     {
         [Key(0)] public int Id { get; set; }
 
-        /// <summary>A colour without price and days is free for ever.</summary>
+        /// <summary>A colour without a price and days is always free.</summary>
         [Key(1)] public int Price { get; set; }
 
         [Key(2)] public int DiscountFrom { get; set; }
@@ -49,7 +49,7 @@ public sealed class GetCashItemsInfoResponse() : Response(getCashItemsInfoComman
         [Key(4)] public int SortOrder { get; set; }
         [Key(5)] public TableColorPropertiesPrint? PropertiesPrint { get; set; }
 
-        /// <summary>The colour to which the table returns when a paid one runs out. A real boolean, unlike all others here.</summary>
+        /// <summary>The colour that replaces a paid one when that expires. Unlike all other flags here this is a real boolean.</summary>
         [Key(6)] public bool IsDefault { get; set; }
     }
 
@@ -71,7 +71,7 @@ public sealed class GetCashItemsInfoResponse() : Response(getCashItemsInfoComman
         [Key(3)] public int Order { get; set; }
         [Key(4)] public int isMain { get; set; }
 
-        /// <summary>The offer that the table itself shows.</summary>
+        /// <summary>The offer that is shown at the table.</summary>
         [IgnoreMember] public bool IsMain => isMain == 1;
     }
 
@@ -80,7 +80,7 @@ public sealed class GetCashItemsInfoResponse() : Response(getCashItemsInfoComman
     {
         [Key(0)] public UserEmojiSetPrint[]? Emojis { get; set; }
 
-        /// <summary>Sets that cost this player nothing.</summary>
+        /// <summary>Sets that are free for this player.</summary>
         [Key(1)] public int[]? FreeEmojiSets { get; set; }
 
         [Key(2)] public UserTableColorPrint[]? UserTableColors { get; set; }
@@ -109,7 +109,7 @@ public sealed class GetCashItemsInfoResponse() : Response(getCashItemsInfoComman
     {
         [Key(0)] public int RemainingSeconds { get; set; }
 
-        /// <summary>The main offer costs this player nothing.</summary>
+        /// <summary>The main offer is free for this player.</summary>
         [Key(1), MessagePackFormatter(typeof(YesNo))] public bool IsMainFree { get; set; }
     }
 }

@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-// The answers tell how many seconds the player may use what was bought, and how much cash is left.
+// The responses contain the seconds until the purchase expires, and the remaining cash.
 
 [MessagePackObject]
 [method: SerializationConstructor]
@@ -42,7 +42,7 @@ public sealed class BuyTableColorResponse() : Response(BuyTableColorCommand)
     [IgnoreMember] public bool IsPromotion => Promotion == 1;
 }
 
-/// <summary>Lays a colour on the table that the player may use already.</summary>
+/// <summary>Chooses a table colour that the player owns.</summary>
 [MessagePackObject]
 [method: SerializationConstructor]
 public sealed class SelectTableColorRequest() : Request(SelectTableColorCommand)
@@ -59,7 +59,7 @@ public sealed class SelectTableColorResponse() : Response(SelectTableColorComman
     [Key(3)] public int FinishedId { get; set; }
 }
 
-/// <summary>Buys the view of the cards that nobody has played yet.</summary>
+/// <summary>Buys the list of cards that haven't been played yet.</summary>
 [MessagePackObject]
 [method: SerializationConstructor]
 public sealed class BuyRemainingCardsRequest() : Request(BuyRemainingCardsCommand)
@@ -69,7 +69,7 @@ public sealed class BuyRemainingCardsRequest() : Request(BuyRemainingCardsComman
     [Key(1)] public int RemainingCardId { get; set; }
 }
 
-/// <summary>Here the cash comes before the seconds.</summary>
+/// <summary>Unlike in the other responses, the cash comes before the seconds.</summary>
 [MessagePackObject]
 public sealed class BuyRemainingCardsResponse() : Response(BuyRemainingCardsCommand)
 {
@@ -78,7 +78,7 @@ public sealed class BuyRemainingCardsResponse() : Response(BuyRemainingCardsComm
     [Key(4)] public int[]? RemainingCards { get; set; }
 }
 
-/// <summary>Buys what a message of the inbox offers.</summary>
+/// <summary>Buys what an inbox message offers.</summary>
 [MessagePackObject]
 [method: SerializationConstructor]
 public sealed class BuyFeaturesRequest() : Request(BuyFeaturesCommand)

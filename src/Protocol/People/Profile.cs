@@ -19,7 +19,7 @@ public sealed class UserProfileResponse() : Response(userProfileCommand)
     [Key(5)] public string? country { get; set; }
     [Key(6)] public UserProfileStats? totalStats { get; set; }
 
-    /// <summary>1: the player may ask for friendship. 0: may not. Anything else: has asked already.</summary>
+    /// <summary>1: the player can ask for friendship. 0: he can't. Other values: he has already asked.</summary>
     [Key(7)] public int FriendAddStatus { get; set; }
 
     [Key(8)] public int BoughtGiftHimself { get; set; }
@@ -43,6 +43,6 @@ public sealed class UserProfileStats
 
     [Key(3)] public int boston { get; set; }
 
-    /// <summary>The nearest whole number; between two, the even one.</summary>
+    /// <summary>Rounded; halves are rounded to the even number.</summary>
     [IgnoreMember] public int successRate { get; private set; }
 }

@@ -12,10 +12,10 @@ public sealed class ChatRequest() : Request(chatMessageCommand)
 [MessagePackObject]
 public sealed class ChatResponse() : Response(chatMessageCommand)
 {
-    /// <summary>0 to 3 is a seat, anything else the id of a user who watches.</summary>
+    /// <summary>0 to 3 is a seat, anything else a spectator's user id.</summary>
     [Key(2)] public long position { get; set; }
 
-    /// <summary>As the sender wrote it: never markup.</summary>
+    /// <summary>The text as the sender wrote it. It must never be read as markup.</summary>
     [Key(3)] public string? message { get; set; }
 }
 
@@ -42,7 +42,7 @@ public sealed class SendGiftResponse() : Response(sendGiftCommand)
     /// <summary>0 to 3 is a seat, anything else a user's id.</summary>
     [Key(4)] public long Sender { get; set; }
 
-    /// <summary>What the sender has left.</summary>
+    /// <summary>The sender's remaining chips.</summary>
     [Key(5)] public long Chips { get; set; }
 
     [Key(6)] public string? Gender { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>Asks for the whole state of the table.</summary>
+/// <summary>Requests the whole state of the table.</summary>
 [MessagePackObject]
 public sealed class GameDataUpdateRequest() : PlainRequest(gameDataUpdateCommand);
 
@@ -10,22 +10,22 @@ public sealed class GameDataUpdateResponse() : Response(gameDataUpdateCommand)
     [Key(2)] public GameDataUpdate? gameData { get; set; }
 }
 
-/// <summary>All that is needed to draw a table in the middle of a game.</summary>
+/// <summary>Everything that is needed to show a table in the middle of a game.</summary>
 [MessagePackObject]
 public sealed class GameDataUpdate
 {
     [Key(0)] public int[]? hand { get; set; }
 
-    /// <summary>The finished rounds; the running one is in <see cref="currentRoundResult"/>.</summary>
+    /// <summary>The finished rounds; the current one is in <see cref="currentRoundResult"/>.</summary>
     [Key(1)] public List<RoundResult>? roundResultHistory { get; set; }
 
     [Key(2)] public RoundResult? currentRoundResult { get; set; }
     [Key(3)] public int dealerPosition { get; set; }
 
-    /// <summary>The seat that led the trick on the table.</summary>
+    /// <summary>The seat that played the first card of the current trick.</summary>
     [Key(4)] public int firstPlayerPosition { get; set; }
 
-    /// <summary>That trick, in the order of play.</summary>
+    /// <summary>The current trick, in the order of play.</summary>
     [Key(5)] public int[]? cardsOnGround { get; set; }
 
     [Key(6)] public int currentPlayerPosition { get; set; }
@@ -43,12 +43,12 @@ public sealed class GameDataUpdate
     [Key(13)] public int[]? discardedKittyCards { get; set; }
     [Key(14)] public PlayerBid[]? playerBids { get; set; }
 
-    /// <summary>0 makes the table ask whether the player is still there. A server that doesn't say it hasn't missed anybody.</summary>
+    /// <summary>0: the table asks whether the player is still there. If the server leaves it out, this is 1.</summary>
     [Key(15)] public int isActive { get; set; } = 1;
 
     [Key(16)] public int PracticeGamePopupState { get; set; }
 
-    /// <summary>Cards that nobody has played yet, for those who have bought that view.</summary>
+    /// <summary>Cards that haven't been played yet, for players who have bought this list.</summary>
     [Key(17)] public int[]? RemainingCards { get; set; }
 
     [Key(18)] public int GameId { get; set; }

@@ -27,23 +27,23 @@ public sealed class GameResult
     [Key(7), MessagePackFormatter(typeof(YesNo))] public bool IsWinner { get; set; }
 }
 
-/// <summary>The game ends before all cards are played, for nothing can change any more.</summary>
+/// <summary>The game ends before all cards are played, because the result is certain.</summary>
 [MessagePackObject]
 public sealed class FastGameEndResponse() : Response(fastGameEndCommand)
 {
-    /// <summary>1: the bid can't be made. 2: one side takes all tricks that are left.</summary>
+    /// <summary>1: the bid can't be made any more. 2: one side wins all remaining tricks.</summary>
     [Key(2)] public int caseID { get; set; }
 
     [Key(3)] public FastGameEndHand[]? hands { get; set; }
     [Key(4)] public int winnerTeam { get; set; }
 
-    /// <summary>The tricks that the winners have made.</summary>
+    /// <summary>The number of tricks that the winners have won.</summary>
     [Key(5)] public int winnerBooksTotal { get; set; }
 
     [Key(6)] public int winnerUserPosition { get; set; }
 }
 
-/// <summary>What a seat still holds.</summary>
+/// <summary>The cards that a seat still holds.</summary>
 [MessagePackObject]
 public sealed class FastGameEndHand
 {

@@ -17,7 +17,7 @@ public sealed class RoundResult
     [Key(4)] public RoundScoreTeam[]? roundScoreTeam { get; set; }
     [Key(5)] public int bidOwnerPosition { get; set; }
 
-    /// <summary>The sheet of a round that begins. The totals go on from the round before it.</summary>
+    /// <summary>The score sheet of a new round. The totals are taken over from the previous round.</summary>
     public static RoundResult GetBlankTemplate(RoundResult? previousRound) => new()
     {
         bidOwnerPosition = -1,

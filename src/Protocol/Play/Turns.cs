@@ -6,12 +6,12 @@ public sealed class UpdatedUserHandResponse() : Response(updatedUserHandCommand)
 {
     [Key(2)] public int[]? hand { get; set; }
 
-    /// <summary>1 for the first one of the game.</summary>
+    /// <summary>The first round of a game is 1.</summary>
     [Key(3)] public int round { get; set; }
 
     [Key(4)] public int dealerPosition { get; set; }
 
-    /// <summary>Holds in the plain mode only. Elsewhere the trump is chosen after the bids.</summary>
+    /// <summary>Only used in the plain mode. In the others the trump is chosen after the bidding.</summary>
     [Key(5)] public int trump { get; set; }
 
     [Key(6)] public int gameId { get; set; }
@@ -26,10 +26,10 @@ public sealed class NextUserResponse() : Response(nextUserCommand)
     [Key(2)] public int time { get; set; }
     [Key(3)] public int position { get; set; }
 
-    /// <summary>What the player at that seat may play.</summary>
+    /// <summary>The cards that the player at that seat may play.</summary>
     [Key(4)] public int[]? possibleCards { get; set; }
 
-    /// <summary>Goes back to the server with the card.</summary>
+    /// <summary>Must be returned to the server with the card.</summary>
     [Key(5)] public int turnNumber { get; set; }
 
     [IgnoreMember] public string[] PossibleCards => CardsHelper.GetNames(possibleCards);
@@ -47,7 +47,7 @@ public sealed class ThrowCardRequest() : Request(throwCardCommand)
     [IgnoreMember] public string Card => CardsHelper.GetName(cardID);
 }
 
-/// <summary>Some seat has played. For the player's own seat it can be another card than the player chose.</summary>
+/// <summary>A seat has played a card. For the player's own seat it may differ from the card that he chose.</summary>
 [MessagePackObject]
 public sealed class ThrowCardResponse() : Response(throwCardCommand)
 {

@@ -25,7 +25,7 @@ public sealed class LeaveRoomResponse() : Response(leaveRoomCommand)
     [Key(2)] public long chips { get; set; }
     [Key(3)] public LeaveType leaveType { get; set; }
 
-    /// <summary>The room that was left. The server doesn't say it: who handles the answer fills it in.</summary>
+    /// <summary>The room that was left. The server doesn't send it; whoever handles the response sets it.</summary>
     [IgnoreMember] public int RoomId { get; set; }
 }
 

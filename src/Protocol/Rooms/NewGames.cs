@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-// Whoever is seated by one of these requests hears of it by a JoinTableResponse.
+// When one of these requests has found a seat, the player receives a JoinTableResponse.
 
 [MessagePackObject]
 [method: SerializationConstructor]
@@ -14,16 +14,21 @@ public sealed class PlayNowRequest() : Request(playNowCommand)
 [MessagePackObject]
 public sealed class PlayNowResponse() : Response(playNowCommand);
 
-/// <summary>Opens a table with the player's own rules.</summary>
+/// <summary>Creates a table with the player's own rules.</summary>
 [MessagePackObject]
 [method: SerializationConstructor]
 public sealed class CreateTableRequest() : Request(createTableCommand)
 {
     public CreateTableRequest(CreateTableSettings settings, GameType gameType) : this()
     {
-        (betAmount, this.gameType) = (settings.BetAmount, gameType);
-        (isPrivate, isMute, isFastPlay, isSolo) = (settings.IsPrivate, settings.IsMute, settings.IsFastPlay, settings.IsSolo);
-        (minGameEndLimit, maxGameEndLimit) = (settings.DefaultMinGameValue ?? 0, settings.DefaultMaxGameValue ?? 0);
+        betAmount = settings.BetAmount;
+        this.gameType = gameType;
+        isPrivate = settings.IsPrivate;
+        isMute = settings.IsMute;
+        isFastPlay = settings.IsFastPlay;
+        isSolo = settings.IsSolo;
+        minGameEndLimit = settings.DefaultMinGameValue ?? 0;
+        maxGameEndLimit = settings.DefaultMaxGameValue ?? 0;
     }
 
     [Key(1)] public long betAmount { get; set; }
@@ -33,17 +38,17 @@ public sealed class CreateTableRequest() : Request(createTableCommand)
     [Key(5)] public int isFastPlay { get; set; }
     [Key(6)] public int isSolo { get; set; }
 
-    /// <summary>0: none is chosen.</summary>
+    /// <summary>0 if there is no such limit.</summary>
     [Key(7)] public int minGameEndLimit { get; set; }
 
-    /// <summary>0: none is chosen.</summary>
+    /// <summary>0 if there is no such limit.</summary>
     [Key(8)] public int maxGameEndLimit { get; set; }
 }
 
 [MessagePackObject]
 public sealed class CreateTableResponse() : Response(createTableCommand);
 
-/// <summary>What was chosen for a table of the player's own. Switches are 1 when they are on.</summary>
+/// <summary>The choices for a table of the player's own. Switches are 1 if they are on.</summary>
 public sealed class CreateTableSettings
 {
     public int BetAmount { get; set; }
@@ -52,7 +57,7 @@ public sealed class CreateTableSettings
     public int IsFastPlay { get; set; }
     public int IsSolo { get; set; }
 
-    /// <summary>The lowest and the highest choice; null where there is none.</summary>
+    /// <summary>The lowest and the highest choice; null if there is no choice.</summary>
     public int[]? MinGameEndLimit { get; set; }
     public int[]? MaxGameEndLimit { get; set; }
 

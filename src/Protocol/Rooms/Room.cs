@@ -15,11 +15,11 @@ public sealed class Room
     [Key(1)] public int userCount { get; set; }
     [Key(2)] public RoomType roomType { get; set; }
 
-    /// <summary>What a player needs to get in: chips and a level.</summary>
+    /// <summary>The chips that a player needs to enter. Below: the level.</summary>
     [Key(3)] public int minEntryAmount { get; set; }
     [Key(4)] public int minEntryLevel { get; set; }
 
-    /// <summary>The bet, and the smallest one of a private table.</summary>
+    /// <summary>The bet, which is also the smallest one for private tables.</summary>
     [Key(5)] public int betAmount { get; set; }
 
     [Key(6)] public GameType gameType { get; set; }

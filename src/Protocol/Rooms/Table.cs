@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quellin.Protocol;
 
-/// <summary>A table that waits for players. Fuller ones come first.</summary>
+/// <summary>A table that waits for players. Tables with more players are sorted first.</summary>
 [MessagePackObject]
 public sealed class Table : IComparable<Table>
 {
@@ -17,7 +17,7 @@ public sealed class Table : IComparable<Table>
     [Key(5)] public int isSolo { get; set; }
     [Key(6)] public int maxGameEndLimit { get; set; }
 
-    /// <summary>0 when there is only an upper limit.</summary>
+    /// <summary>0 if there is only an upper limit.</summary>
     [Key(7)] public int minGameEndLimit { get; set; }
 
     /// <summary>Null for a free seat.</summary>

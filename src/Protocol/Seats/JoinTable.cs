@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>The player wants a free seat of a listed table.</summary>
+/// <summary>Requests a free seat at a table of the list.</summary>
 [MessagePackObject]
 [method: SerializationConstructor]
 public sealed class JoinTableRequest() : Request(joinTableCommand)
@@ -11,7 +11,7 @@ public sealed class JoinTableRequest() : Request(joinTableCommand)
     [Key(2)] public int position { get; set; }
 }
 
-/// <summary>The table that the player is now at, whatever request has led there.</summary>
+/// <summary>The table that the player has joined, by whatever request.</summary>
 [MessagePackObject]
 public sealed class JoinTableResponse() : Response(joinTableCommand)
 {
@@ -34,20 +34,20 @@ public sealed class JoinTableResponse() : Response(joinTableCommand)
         set => (field, spectators) = (value, value?.OfType<BasicUserInfoPrint>().Select(person => new User(person)).ToList());
     }
 
-    /// <summary>0: the player watches.</summary>
+    /// <summary>0 for a spectator.</summary>
     [Key(5)] public int IsPlayer { get; set; }
     [Key(6)] public int IsPrivate { get; set; }
     [Key(7)] public int roomID { get; set; }
     [Key(8)] public long betAmount { get; set; }
 
-    /// <summary>What leaving a running game costs besides the bet.</summary>
+    /// <summary>The penalty for leaving a running game, in addition to the bet.</summary>
     [Key(9)] public long punishmentAmount { get; set; }
 
     [Key(10)] public int IsMute { get; set; }
     [Key(11)] public int IsFastPlay { get; set; }
     [Key(12)] public int minimumLevel { get; set; }
 
-    /// <summary>The gift that lies at each seat, and in <see cref="giftBuyers"/> who sent it.</summary>
+    /// <summary>The gift at each seat. <see cref="giftBuyers"/> has its sender.</summary>
     [Key(13)] public List<int>? gifts { get; set; }
 
     [Key(14)] public int SitAfterGameStart { get; set; }
@@ -68,7 +68,7 @@ public sealed class JoinTableResponse() : Response(joinTableCommand)
     [IgnoreMember] public bool sitAfterGameStart => SitAfterGameStart == 1;
     [IgnoreMember] public bool IsCustomTable => isFastPlay || isPrivate || isMute || minimumLevel > 1;
 
-    /// <summary>-1 for who doesn't sit here.</summary>
+    /// <summary>-1 if the user doesn't sit at this table.</summary>
     public int PositionOf(string? uid) => players == null ? Spectator : Array.FindIndex(players, player => player is not null && player.uid == uid);
 }
 

@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>Who watches takes a free seat.</summary>
+/// <summary>A spectator takes a free seat.</summary>
 [MessagePackObject]
 [method: SerializationConstructor]
 public sealed class SitRequest() : Request(sitCommand)
@@ -16,10 +16,10 @@ public sealed class UserJoinedTableResponse() : Response(userJoinedTableCommand)
     [Key(2)] public required BasicUserInfoPrint User { get; set => (field, user) = (value, new(value)); }
     internal override bool IsWhole => User != null;
 
-    /// <summary>The gift that lies at the seat.</summary>
+    /// <summary>The gift at the seat.</summary>
     [Key(3)] public int giftID { get; set; }
 
-    /// <summary>-1 for who only watches.</summary>
+    /// <summary>-1 for a spectator.</summary>
     [Key(4)] public int position { get; set; }
 
     [Key(5)] public long giftBuyer { get; set; }
@@ -41,12 +41,12 @@ public sealed class LeaveTableResponse() : Response(leaveTableCommand)
 [MessagePackObject]
 public sealed class LeaveTableNotifyResponse() : Response(leaveTableNotifyCommand)
 {
-    /// <summary>0 to 3 is a seat, anything else the id of a user who watched.</summary>
+    /// <summary>0 to 3 is a seat, anything else a spectator's user id.</summary>
     [Key(2)] public long userLeft { get; set; }
 
     [Key(3)] public int botSeats { get; set; }
 
-    /// <summary>A computer takes the seat.</summary>
+    /// <summary>A computer player takes the seat.</summary>
     [IgnoreMember] public bool BotSeats => botSeats == 1;
 }
 

@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>The player's settings are stored or, without items, fetched.</summary>
+/// <summary>Stores the player's settings. Without items it requests them.</summary>
 [MessagePackObject]
 [method: SerializationConstructor]
 public sealed class UserSettingsRequest() : Request(userSettingsCommand)
@@ -10,8 +10,8 @@ public sealed class UserSettingsRequest() : Request(userSettingsCommand)
     [Key(1)] public int action { get; set; }
 
     /// <summary>
-    /// 1 for what is off: sound, music, chat, invitations; the table colour's id; 1 for what is off: vibration, notifications;
-    /// the setting of emoji notices.
+    /// In this order: sound, music, chat, invitations (1 if off); the table colour's id; vibration, notifications (1 if off);
+    /// the setting for emoji notifications.
     /// </summary>
     [Key(2)] public int[]? items { get; set; }
 }
@@ -19,7 +19,7 @@ public sealed class UserSettingsRequest() : Request(userSettingsCommand)
 [MessagePackObject]
 public sealed class UserSettingsResponse() : Response(userSettingsCommand)
 {
-    /// <summary>As in the request.</summary>
+    /// <summary>Same as in the request.</summary>
     [Key(2)] public int[]? items { get; set; }
 }
 
@@ -40,7 +40,7 @@ public sealed class UpdatedUserInfoResponse() : Response(updatedUserInfoCommand)
     [Key(3)] public long Coins { get; set; }
 }
 
-/// <summary>The server thinks that the player has gone away from the table.</summary>
+/// <summary>The server considers the player inactive.</summary>
 [MessagePackObject]
 public sealed class InformUserPasiveResponse() : Response(informUserPassiveCommand);
 

@@ -6,15 +6,21 @@ namespace Quellin.Protocol;
 [method: SerializationConstructor]
 public sealed class LoginRequest() : Request(authenticateCommand)
 {
-    public LoginRequest(string? name, string? secret, int reconnect, ServerDeviceType deviceType, long userID) : this() =>
-        (this.name, this.secret, this.reconnect, this.deviceType, this.userID) = (name, secret, reconnect, deviceType, userID);
+    public LoginRequest(string? name, string? secret, int reconnect, ServerDeviceType deviceType, long userID) : this()
+    {
+        this.name = name;
+        this.secret = secret;
+        this.reconnect = reconnect;
+        this.deviceType = deviceType;
+        this.userID = userID;
+    }
 
     [Key(1)] public string? name { get; set; }
 
-    /// <summary>Handed out by the HTTP login for this session.</summary>
+    /// <summary>The session's secret from the HTTP login.</summary>
     [Key(2), Secret] public string? secret { get; set; }
 
-    /// <summary>1 on every login, the first one too.</summary>
+    /// <summary>1 for every login, including the first.</summary>
     [Key(3)] public int reconnect { get; set; }
 
     [Key(4)] public ServerDeviceType deviceType { get; set; }
@@ -33,21 +39,21 @@ public sealed class LoginResponse() : Response(authenticateCommand)
     [Key(8)] public List<long>? UsersBlockedMe { get; set; }
 
     /// <summary>
-    /// What may be chosen as a game's end: 0 the least points of classic and VIP rooms, 1 and 2 the most points there (Quellin, Tamble),
-    /// 3 the least points of solo rooms, 4 and 5 the most points there (Quellin, Tamble).
+    /// The choices for the end of a game: 0 the minimum points of classic and VIP rooms, 1 and 2 the maximum there (Quellin, Tamble),
+    /// 3 the minimum points of solo rooms, 4 and 5 the maximum there (Quellin, Tamble).
     /// </summary>
     [Key(9)] public List<int[]>? gameEndScores { get; set; }
 
-    /// <summary>What is chosen at first, in another order: solo least, most (Quellin), most (Tamble), then the same for the other rooms.</summary>
+    /// <summary>The default choices, in another order: solo minimum, maximum (Quellin), maximum (Tamble), then the same for the other rooms.</summary>
     [Key(10)] public int[]? defaultGameEnds { get; set; }
 
     [Key(11)] public int PracticeEnabled { get; set; }
     [Key(12)] public EventData? TreasureHunt { get; set; }
 
-    /// <summary>Ids of rooms that the player may not join.</summary>
+    /// <summary>The ids of rooms that the player can't join.</summary>
     [Key(13)] public int[]? ForbiddenRooms { get; set; }
 
-    /// <summary>The server put the player back into a running game.</summary>
+    /// <summary>The server has returned the player to a running game.</summary>
     [IgnoreMember] public bool isReconnected => IsReconnected == 1;
 
     [IgnoreMember] public bool IsPracticeEnabled => PracticeEnabled == 1;
@@ -72,11 +78,11 @@ public sealed class LoginResponseUser
     [IgnoreMember] public string uid => userId.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>The treasure hunt as the login tells of it.</summary>
+/// <summary>The state of the treasure hunt at login.</summary>
 [MessagePackObject]
 public sealed class EventData
 {
-    /// <summary>Seconds; the event runs while there are any.</summary>
+    /// <summary>Seconds until the event ends; 0 if there is no event.</summary>
     [Key(0)] public long RemainingTime { get; set; }
 
     [Key(1)] public int EventId { get; set; }

@@ -3,7 +3,7 @@ namespace Quellin.Protocol;
 [MessagePackObject]
 public sealed class ConnectionFromAnotherClientResponse() : Response(connectionFromAnotherClient);
 
-/// <summary>The server will stop for an update. Reconnecting afterwards is spread between the two times, in seconds.</summary>
+/// <summary>The server will stop for an update. Afterwards the clients should reconnect at random times between these two, in seconds.</summary>
 [MessagePackObject]
 public sealed class ServerReleaseNotificationResponse() : Response(serverReleaseNotificationCommand)
 {
@@ -12,7 +12,7 @@ public sealed class ServerReleaseNotificationResponse() : Response(serverRelease
     [Key(4)] public int maxReconnectTime { get; set; }
 }
 
-/// <summary>A ban begins or is lifted.</summary>
+/// <summary>A ban has begun or ended.</summary>
 [MessagePackObject]
 public sealed class BanNotificationResponse() : Response(banNotificationCommand)
 {
@@ -25,7 +25,7 @@ public sealed class BanNotificationResponse() : Response(banNotificationCommand)
     [IgnoreMember] public BanType banType { get; private set; }
     [IgnoreMember] public bool isBanned => IsBanned == 1;
 
-    /// <summary>Parsing alone would take numbers too.</summary>
+    /// <summary>Enum.Parse alone would also accept numbers.</summary>
     static BanType Named(string name) =>
         Enum.TryParse<BanType>(name, out var ban) && ban.ToString() == name ? ban : throw new ArgumentException($"No ban is called \"{name}\".");
 }
@@ -36,7 +36,7 @@ public sealed class CheckMessageBoxResponse() : Response(checkMessageBoxCommand)
     [Key(2)] public int unreadCount { get; set; }
 }
 
-/// <summary>A message of the inbox is to be shown at once.</summary>
+/// <summary>An inbox message that should be shown at once.</summary>
 [MessagePackObject]
 public sealed class InGameNotificationResponse() : Response(inGameNotificationCommand)
 {
@@ -46,7 +46,7 @@ public sealed class InGameNotificationResponse() : Response(inGameNotificationCo
     [IgnoreMember] public bool shouldIncrementUnreadCount => ShouldIncrementUnreadCount == 1;
 }
 
-/// <summary>Somebody's ban has refused what the player wanted.</summary>
+/// <summary>A request was refused because of somebody's ban.</summary>
 [MessagePackObject]
 public sealed class UserBanErrorResponse() : Response(userBanErrorCommand)
 {

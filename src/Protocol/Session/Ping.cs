@@ -6,6 +6,6 @@ public sealed class PingRequest() : PlainRequest(pingCommand);
 [MessagePackObject]
 public sealed class PingResponse() : Response(pingCommand)
 {
-    /// <summary>Any bytes at all have answered the ping already.</summary>
+    /// <summary>The response is ignored, because receiving any data already proves that the server is alive.</summary>
     internal override Response? Arrive(TimeProvider clock) => null;
 }

@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>Keeps a player from asking for the same thing again before the server has answered, or for a second.</summary>
+/// <summary>Prevents that a request is repeated before the server has answered, or for a second.</summary>
 public sealed class ThrottleService(TimeProvider clock)
 {
     static readonly TimeSpan threshold = TimeSpan.FromSeconds(1);
@@ -11,7 +11,7 @@ public sealed class ThrottleService(TimeProvider clock)
         userProfileCommand, inviteUserCommand, inviteListCommand, sitCommand, acceptInvitationCommand
     ];
 
-    /// <summary>When each request without an answer went out. The game sends on one thread and hears on another.</summary>
+    /// <summary>When each unanswered request was sent. Requests and responses come from different threads.</summary>
     readonly Dictionary<int, long> waiting = [];
 
     public bool IsEnabled(int id)

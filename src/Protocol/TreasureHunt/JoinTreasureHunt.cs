@@ -14,13 +14,13 @@ public sealed class JoinTreasureHuntResponse() : Response(JoinTreasureHuntComman
     {
         [Key(0)] public int Id { get; set; }
 
-        /// <summary>What a run costs.</summary>
+        /// <summary>The price of a run.</summary>
         [Key(1)] public int BetAmount { get; set; }
 
         [Key(2)] public int TotalSteps { get; set; }
         [Key(3)] public BigPrizePrint? BigPrize { get; set; }
 
-        /// <summary>Steps with a chest, the first one of a new run first.</summary>
+        /// <summary>The steps with a chest, beginning with the first step of a run.</summary>
         [Key(4)] public int[]? ChestSteps { get; set; }
 
         [Key(5)] public GameType GameType { get; set; }
@@ -37,7 +37,7 @@ public sealed class JoinTreasureHuntResponse() : Response(JoinTreasureHuntComman
         public bool HasCashItemsPrize() => CashItemPrizes is { Length: > 0 };
     }
 
-    /// <summary>Something that cash would buy, for some days.</summary>
+    /// <summary>An item that otherwise costs cash, for some days.</summary>
     [MessagePackObject]
     public sealed class CashItemPrize
     {
@@ -48,13 +48,13 @@ public sealed class JoinTreasureHuntResponse() : Response(JoinTreasureHuntComman
     [MessagePackObject]
     public sealed class UserTreasureHuntState
     {
-        /// <summary>0: the player isn't on a run.</summary>
+        /// <summary>0 if the player isn't on a run.</summary>
         [Key(0)] public int CurrentStep { get; set; }
 
-        /// <summary>Holds on a run only.</summary>
+        /// <summary>Only valid during a run.</summary>
         [Key(1)] public int Lives { get; set; }
 
-        /// <summary>Seconds until the chest is gone.</summary>
+        /// <summary>Seconds until the chest disappears.</summary>
         [Key(2)] public int RemainingChestTime { get; set; }
 
         [Key(3)] public TreasureHuntUserState UserStateAction { get; set; }

@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>Starts a run with step 1, or plays the step that the player has reached.</summary>
+/// <summary>Starts a run at step 1, or plays the current step.</summary>
 [MessagePackObject]
 [method: SerializationConstructor]
 public sealed class JoinStepRequest() : Request(JoinStepCommand)
@@ -16,7 +16,7 @@ public sealed class JoinStepResponse() : Response(JoinStepCommand)
     [Key(2)] public int Step { get; set; }
     [Key(3)] public long NewChipAmount { get; set; }
 
-    /// <summary>Seconds until the chest is gone.</summary>
+    /// <summary>Seconds until the chest disappears.</summary>
     [Key(4)] public int NextChestTime { get; set; }
 }
 
@@ -39,7 +39,7 @@ public sealed class OpponentsFoundResponse() : Response(OpponentsFoundCommand)
 [MessagePackObject]
 public sealed class LeaveSearchOpponentRequest() : PlainRequest(LeaveSearchOpponentCommand);
 
-/// <summary>Answers the server's own question and is sent at no other time.</summary>
+/// <summary>Only sent as the answer to the server's question.</summary>
 [MessagePackObject]
 public sealed class ReadyToPlayRequest() : PlainRequest(ReadyToPlayCommand);
 

@@ -19,18 +19,18 @@ public sealed class BuyLivesResponse() : Response(BuyLivesCommand)
     [Key(4)] public int RemainingLives { get; set; }
 }
 
-/// <summary>What a game has brought on the way to the treasure.</summary>
+/// <summary>The result of a game of the treasure hunt.</summary>
 [MessagePackObject]
 public sealed class TreasureHuntGameEndStateResponse() : Response(TreasureHuntGameEndStateCommand)
 {
     [Key(2), MessagePackFormatter(typeof(YesNo))] public bool IsWinner { get; set; }
 
-    /// <summary>0 ends the run.</summary>
+    /// <summary>0 if the run has ended.</summary>
     [Key(3)] public int NextStep { get; set; }
 
     [Key(4)] public JoinTreasureHuntResponse.BigPrizePrint? Prize { get; set; }
 
-    /// <summary>Offered when no life is left.</summary>
+    /// <summary>Offered when the player has no lives left.</summary>
     [Key(5)] public LifePackage[]? LifePackages { get; set; }
 
     [Key(6)] public long Coins { get; set; }
@@ -38,7 +38,7 @@ public sealed class TreasureHuntGameEndStateResponse() : Response(TreasureHuntGa
     [Key(8)] public int Lives { get; set; }
     [Key(9)] public int NextChestStep { get; set; }
 
-    /// <summary>Seconds until the chest is gone.</summary>
+    /// <summary>Seconds until the chest disappears.</summary>
     [Key(10)] public int RemainingChestTime { get; set; }
 
     [Key(11)] public int ExpiredChestStep { get; set; }
@@ -59,16 +59,16 @@ public sealed class TreasureHuntGameEndStateResponse() : Response(TreasureHuntGa
 [MessagePackObject]
 public sealed class TreasureHuntEventUpdateResponse() : Response(TreasureHuntEventUpdateCommand)
 {
-    /// <summary>0 or less: the hunt is over.</summary>
+    /// <summary>0 or less if the hunt is over.</summary>
     [Key(2)] public int RemainingSeconds { get; set; }
 
     [Key(3), MessagePackFormatter(typeof(YesNo))] public bool IsLastCall { get; set; }
 
-    /// <summary>Negative: as before.</summary>
+    /// <summary>Negative if it hasn't changed.</summary>
     [Key(4)] public int EventId { get; set; }
 }
 
-/// <summary>The hunt has ended while the player was away.</summary>
+/// <summary>The hunt has ended while the player was offline.</summary>
 [MessagePackObject]
 public sealed class NotifyUserLostTreasureHuntProgressResponse() : Response(NotifyUserLostTreasureHuntProgressCommand)
 {
@@ -84,6 +84,6 @@ public sealed class TreasureHuntChestEndResponse() : Response(TreasureHuntChestE
 {
     [Key(2)] public int NextChestStep { get; set; }
 
-    /// <summary>Seconds until that chest is gone.</summary>
+    /// <summary>Seconds until that chest disappears.</summary>
     [Key(3)] public int NextChestTime { get; set; }
 }

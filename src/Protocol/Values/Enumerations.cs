@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-// Spelling and gaps are the server's.
+// The server determines the spelling and the numbers.
 
 public enum GameType { None, Tamble, Quellin, TambleSolo, QuellinSolo }
 public enum RoomType { Classic, Vip, Solo, Tamble, Practice, TreasureHunt }
@@ -17,7 +17,7 @@ public enum ServerGameState
     WAITING_USERS, COUNTDOWN, GAME_PREPARE, GAME_END, MAKE_BID, KITTY, PLAY, CHOOSE_TRUMP, CHOOSE_RANK_RULE, CHOOSE_TRUMP_AND_RANK_RULE
 }
 
-/// <summary>Travels as its name.</summary>
+/// <summary>Sent by name.</summary>
 public enum BanType { partnership, solo, friend, ip, voice, purchase }
 
 public enum RankRule { NOTRUMP, UPTOWN, DOWNTOWN, NOT_SELECTED, TRUMP_SOLO }

@@ -2,14 +2,14 @@ using MessagePack.Formatters;
 
 namespace Quellin.Protocol;
 
-/// <summary>Yes is 1 and everything else is no. The server has real booleans in three places only.</summary>
+/// <summary>1 is true, anything else false. The server sends real booleans in only three places.</summary>
 sealed class YesNo : IMessagePackFormatter<bool>
 {
     public void Serialize(ref MessagePackWriter writer, bool value, MessagePackSerializerOptions options) => writer.Write(value ? 1 : 0);
     public bool Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options) => reader.ReadInt32() == 1;
 }
 
-/// <summary>A number of 32 bits or a whole one. The real game drops messages with longer ones, so no server may get used to them.</summary>
+/// <summary>A 32-bit float or an integer. The game rejects messages with doubles, so this prevents that a server sends them.</summary>
 sealed class Percentage : IMessagePackFormatter<float>
 {
     public void Serialize(ref MessagePackWriter writer, float value, MessagePackSerializerOptions options) => writer.Write(value);

@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>Trumps and rank rules as messages count them.</summary>
+/// <summary>Converts trumps and rank rules to the numbers that messages use.</summary>
 public static class Trumps
 {
     public static Suits ConvertIntegerToTrump(int trump) => trump switch
@@ -12,7 +12,7 @@ public static class Trumps
         _ => Suits.NONE
     };
 
-    /// <summary>-1 for what can't be trump.</summary>
+    /// <summary>-1 if this can't be trump.</summary>
     public static int ConvertTrumpToInteger(Suits trump) => trump switch
     {
         Suits.HEART => 1,

@@ -2,35 +2,46 @@ using System.Globalization;
 
 namespace Quellin.Protocol;
 
-/// <summary>A player as a seat, a profile, a chat line or an invitation shows them.</summary>
+/// <summary>A player, with what seats, profiles, chat messages and invitations show of him.</summary>
 public sealed class User : IEquatable<User>
 {
     public const string COMPUTER_NAME = "Computer";
 
-    /// <summary>A computer that takes a seat, or nobody yet.</summary>
+    /// <summary>A computer player at a seat, or a user whose data is set later.</summary>
     public User(bool isBot = false) => (this.isBot, first_name) = (isBot, isBot ? COMPUTER_NAME : null);
 
-    /// <param name="print">Null in a refusal, which is about nobody.</param>
+    /// <param name="print">Null in a refusal that concerns no user.</param>
     public User(BasicUserInfoPrint? print)
     {
         if (print == null) return;
-        (uid, first_name, last_name) = (TextOf(print.UserId), print.FirstName, print.LastName);
-        (platform, platformUID) = (print.PlatformType, print.PlatformUid);
-        (level, chips, Cash) = (print.Level, print.Chips, print.Cash);
+        uid = TextOf(print.UserId);
+        first_name = print.FirstName;
+        last_name = print.LastName;
+        platform = print.PlatformType;
+        platformUID = print.PlatformUid;
+        level = print.Level;
+        chips = print.Chips;
+        Cash = print.Cash;
     }
 
     public User(TablePlayerBasicInfoPrint print) : this((BasicUserInfoPrint)print) => isBot = print.IsBot == 1;
 
     public User(TableUser seat)
     {
-        (uid, first_name, last_name) = (seat.uid, seat.FirstName, seat.LastName);
-        (platform, platformUID) = (seat.PlatformType, seat.PlatformUid);
+        uid = seat.uid;
+        first_name = seat.FirstName;
+        last_name = seat.LastName;
+        platform = seat.PlatformType;
+        platformUID = seat.PlatformUid;
     }
 
     public User(OpponentsFoundResponse.OpponentsPrint opponent)
     {
-        (uid, first_name, last_name) = (TextOf(opponent.UserId), opponent.FirstName, opponent.LastName);
-        (platform, platformUID) = (opponent.PlatformType, opponent.PlatformId);
+        uid = TextOf(opponent.UserId);
+        first_name = opponent.FirstName;
+        last_name = opponent.LastName;
+        platform = opponent.PlatformType;
+        platformUID = opponent.PlatformId;
     }
 
     public string? uid { get; set; }
@@ -50,7 +61,7 @@ public sealed class User : IEquatable<User>
 
     public string? fullName => isBot ? COMPUTER_NAME : last_name == null ? first_name : $"{first_name} {last_name}";
 
-    /// <summary>0 when there is no number.</summary>
+    /// <summary>0 if the id isn't a number.</summary>
     public long longUID => long.TryParse(uid, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     public bool IsNull() => uid is null or "0";

@@ -1,6 +1,6 @@
 namespace Quellin.Protocol;
 
-/// <summary>A message that can't be read. It costs itself only.</summary>
+/// <summary>A message that can't be read. The following messages aren't affected.</summary>
 public sealed class BrokenMessageException(ReadOnlyMemory<byte> message, string why, Exception? cause = null)
     : Exception($"Message {Wire.GetCommand(message.Span)} ({message.Length} bytes) can't be read: {why}", cause)
 {
@@ -8,5 +8,5 @@ public sealed class BrokenMessageException(ReadOnlyMemory<byte> message, string 
     public int Length { get; } = message.Length;
 }
 
-/// <summary>A stream in which no more messages can be found. The connection has to end.</summary>
+/// <summary>No further messages can be found in the stream, so the connection has to be closed.</summary>
 public sealed class BrokenStreamException(string message) : Exception(message);

@@ -1,12 +1,12 @@
 namespace Quellin.Protocol;
 
 /// <summary>
-/// Cuts what comes over the connection into messages, in whatever pieces it comes. Behind each message of the server stands a delimiter,
-/// and numbers may contain the same three bytes. So a message ends where its value ends; only a broken one ends at the next delimiter.
+/// Splits the received data into messages. After each message of the server there is a delimiter, but numbers may contain the same three
+/// bytes. So a message ends where its value ends; only a broken one ends at the next delimiter.
 /// </summary>
 public sealed class Framer
 {
-    /// <summary>Bytes that may be looked at in vain. Honest streams never come near it.</summary>
+    /// <summary>How many bytes may be searched without finding a message. Correct streams never get near this.</summary>
     const int MaxWaste = 1 << 24;
 
     readonly bool isDelimited;
@@ -15,21 +15,26 @@ public sealed class Framer
     byte[] bytes = new byte[4096];
     int start, end, previous;
 
-    /// <summary>Delimiters that have come since the message began: how far they were looked for, and where the first and the last of them end.</summary>
+    /// <summary>Delimiters since the start of the message: how far they were searched for, and where the first and the last of them end.</summary>
     int searched, first, last;
     long wasted;
 
-    Framer(bool isDelimited, Func<ValueMeter> meter) => (this.isDelimited, this.meter, other) = (isDelimited, meter(), meter());
+    Framer(bool isDelimited, Func<ValueMeter> meter)
+    {
+        this.isDelimited = isDelimited;
+        this.meter = meter();
+        other = meter();
+    }
 
-    /// <summary>For the game: what the server says.</summary>
+    /// <summary>For the game, which receives messages with delimiters.</summary>
     public static Framer OfResponses() => new(isDelimited: true, () => new(maxLength: 1 << 20, Wire.MaxDepth, maxValues: 1 << 20));
 
-    /// <summary>For the server: what the game asks. There is no delimiter, so nothing can be read behind a broken request.</summary>
+    /// <summary>For the server, which receives requests. As they have no delimiters, nothing can be read after a broken one.</summary>
     public static Framer OfRequests() => new(isDelimited: false, () => new(maxLength: 1 << 14, maxDepth: 4, maxValues: 16));
 
     ReadOnlySpan<byte> Unread => bytes.AsSpan(start, end - start);
 
-    /// <summary>Takes bytes as they come. Messages that were read before are no longer valid.</summary>
+    /// <summary>Adds received bytes. Messages that were read before become invalid.</summary>
     public void Add(ReadOnlySpan<byte> received)
     {
         if (end + received.Length > bytes.Length) MakeRoom(received.Length);
@@ -37,8 +42,8 @@ public sealed class Framer
         end += received.Length;
     }
 
-    /// <summary>The next message without its delimiter, valid until more bytes are added. It may be broken.</summary>
-    /// <exception cref="BrokenStreamException">No more messages can be found: the connection has to end.</exception>
+    /// <summary>Reads the next message without its delimiter. It is valid until more bytes are added, and it may be broken.</summary>
+    /// <exception cref="BrokenStreamException">No further messages can be found, so the connection has to be closed.</exception>
     public bool TryRead(out ReadOnlyMemory<byte> message)
     {
         while (start < end)
@@ -56,8 +61,8 @@ public sealed class Framer
     }
 
     /// <summary>
-    /// Says that the message read last makes no sense. If it was cut off and took its own delimiter and others' bytes for its fields,
-    /// those others come next.
+    /// Must be called if the last message couldn't be decoded. It may have been cut off, so that its own delimiter and the following messages
+    /// were taken for its fields. Those messages are read next.
     /// </summary>
     public void Reject()
     {
@@ -76,7 +81,7 @@ public sealed class Framer
         return behind is [0xC1, 0xC1, 0x00, ..] ? Measured.Whole : Wire.Delimiter.StartsWith(behind) ? Measured.Unfinished : Measured.Broken;
     }
 
-    /// <summary>Whether a message that isn't whole is broken and its delimiter has come.</summary>
+    /// <summary>Whether an incomplete message is broken and its delimiter has arrived.</summary>
     bool IsOver(Measured state)
     {
         if (state == Measured.TooLong) throw new BrokenStreamException($"A message wants to be longer than {meter.MaxLength} bytes.");
@@ -91,8 +96,8 @@ public sealed class Framer
     }
 
     /// <summary>
-    /// Whether a whole message stands behind a delimiter while the current one still waits for bytes. Then that one was cut off.
-    /// Otherwise a text with a wrong length would hold the game up until as many bytes have come.
+    /// Whether there is a complete message after a delimiter, while the current one is still incomplete. Then the current one was cut off.
+    /// Otherwise a string with a wrong length would block the game until that many bytes have arrived.
     /// </summary>
     bool IsOvertaken()
     {
@@ -137,6 +142,8 @@ public sealed class Framer
         var unread = Unread;
         var room = unread.Length + more <= bytes.Length ? bytes : new byte[Math.Max(2 * bytes.Length, unread.Length + more)];
         unread.CopyTo(room);
-        (bytes, start, end) = (room, 0, unread.Length);
+        bytes = room;
+        start = 0;
+        end = unread.Length;
     }
 }

@@ -10,8 +10,8 @@ using System.Text.Json;
 namespace Quellin.Protocol;
 
 /// <summary>
-/// Messages for people who read logs: the fields as they travel, and texts that say what numbers mean. JsonSerializer would stop the game
-/// for some milliseconds whenever a class comes for the first time.
+/// Formats messages for logs: the fields as they are sent, and texts that explain numbers. JsonSerializer isn't used, because it would block
+/// the game for some milliseconds for each class that it handles for the first time.
 /// </summary>
 static class LogText
 {
@@ -64,6 +64,6 @@ static class LogText
     ];
 }
 
-/// <summary>Keeps its length in the log and nothing else.</summary>
+/// <summary>The log shows only the length of this value.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 sealed class SecretAttribute : Attribute;

@@ -2,14 +2,14 @@ using System.Buffers;
 
 namespace Quellin.Protocol;
 
-/// <summary>What an id stands for.</summary>
-/// <param name="Name">How the log calls it.</param>
-/// <param name="IsGameplay">Its messages belong to the running game and are shown one after the other.</param>
-/// <param name="Request">The class that asks for it, if the game does.</param>
-/// <param name="Response">The class in which the server speaks of it, if it does.</param>
+/// <summary>The messages that share an id.</summary>
+/// <param name="Name">The name in the log.</param>
+/// <param name="IsGameplay">The messages belong to a running game and are handled one after the other.</param>
+/// <param name="Request">The class for sending, if the game sends this command.</param>
+/// <param name="Response">The class for receiving, if the server sends this command.</param>
 public sealed record ProtocolCommand(string? Name, bool IsGameplay, MessageClass<Request>? Request, MessageClass<Response>? Response);
 
-/// <summary>A class of messages and how it is read and written.</summary>
+/// <summary>Reads and writes messages of one class.</summary>
 public abstract class MessageClass<TBase>
 {
     /// <summary>Calls through a delegate are faster than those of a generic interface.</summary>

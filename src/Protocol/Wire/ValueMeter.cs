@@ -3,29 +3,35 @@ using System.Buffers.Binary;
 namespace Quellin.Protocol;
 
 /// <summary>
-/// Finds the end of one MessagePack value without making anything of it. When more bytes have come it goes on where it stopped.
+/// Finds the end of a MessagePack value without decoding it. When more bytes have arrived, it continues where it stopped.
 /// </summary>
-/// <param name="maxLength">Bytes of the longest value. A promise of more is refused before it is believed.</param>
-/// <param name="maxDepth">Arrays in each other.</param>
-/// <param name="maxValues">Values in one array.</param>
+/// <param name="maxLength">The maximum number of bytes. A value that announces more is rejected at once.</param>
+/// <param name="maxDepth">How deeply arrays can be nested.</param>
+/// <param name="maxValues">The maximum number of values in an array.</param>
 sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
 {
-    /// <summary>In one message. An empty one is a single byte, but becomes a record of up to 176: more than this nobody has to say.</summary>
+    /// <summary>In one message. An empty array takes a single byte, but up to 176 when it is decoded, so their number has to be limited.</summary>
     const int MaxArrays = 1 << 14;
 
-    /// <summary>How many values are still to come in the innermost open array, and in those around it.</summary>
+    /// <summary>How many values are missing in the innermost open array, and in those that contain it.</summary>
     long left = 1;
     readonly long[] around = new long[maxDepth];
     int depth, arrays;
 
     public int MaxLength => maxLength;
 
-    /// <summary>Where the next value begins. It may lie beyond what has come, for the bytes of texts are passed over.</summary>
+    /// <summary>Where the next value begins. This may be beyond the received bytes, because the contents of strings are skipped.</summary>
     public int Length { get; private set; }
 
-    public void Restart() => (Length, depth, left, arrays) = (0, 0, 1, 0);
+    public void Restart()
+    {
+        Length = 0;
+        depth = 0;
+        left = 1;
+        arrays = 0;
+    }
 
-    /// <param name="bytes">All that has come since the value began.</param>
+    /// <param name="bytes">All bytes that were received since the value began.</param>
     public Measured Measure(ReadOnlySpan<byte> bytes)
     {
         PassSmall(bytes);
@@ -39,7 +45,7 @@ sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
         return Length <= bytes.Length ? Measured.Whole : Measured.Unfinished;
     }
 
-    /// <summary>Small numbers and short arrays are nearly all that the game hears, so they have a faster way.</summary>
+    /// <summary>Nearly all values are small numbers and short arrays, so these have a faster method.</summary>
     void PassSmall(ReadOnlySpan<byte> bytes)
     {
         var (place, depth, left) = (Length, this.depth, this.left);
@@ -59,7 +65,9 @@ sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
                 left = bytes[place++] & 0x0F;
             }
         }
-        (Length, this.depth, this.left) = (place, depth, left);
+        Length = place;
+        this.depth = depth;
+        this.left = left;
     }
 
     Measured PassOne(ReadOnlySpan<byte> bytes)
@@ -78,7 +86,7 @@ sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
         return Measured.Whole;
     }
 
-    /// <summary>How many bytes behind the first one say how long the value is.</summary>
+    /// <summary>How many bytes after the first one contain the value's length.</summary>
     static int CountBytes(byte code) => code switch
     {
         0xC4 or 0xC7 or 0xD9 => 1,
@@ -87,7 +95,7 @@ sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
         _ => 0
     };
 
-    /// <summary>The bytes of the value itself, and how many values lie in it.</summary>
+    /// <summary>The size of the value itself, and how many values it contains.</summary>
     static (long Bytes, long Values) Size(ReadOnlySpan<byte> value) => value[0] switch
     {
         <= 0x7F or >= 0xE0 or 0xC0 or 0xC2 or 0xC3 => (1, 0),
@@ -115,5 +123,5 @@ sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
     static uint Long(ReadOnlySpan<byte> value) => BinaryPrimitives.ReadUInt32BigEndian(value[1..]);
 }
 
-/// <summary>How a look at a value ended.</summary>
+/// <summary>The result of measuring a value.</summary>
 enum Measured { Unfinished, Whole, Broken, TooLong, TooDeep, TooMany }

@@ -3,28 +3,28 @@ using MessagePack.Resolvers;
 
 namespace Quellin.Protocol;
 
-/// <summary>Messages to bytes and back, for both ends of the connection.</summary>
+/// <summary>Converts messages to bytes and back, for both ends of the connection.</summary>
 public static class Wire
 {
-    /// <summary>How many arrays may lie in each other.</summary>
+    /// <summary>How deeply arrays can be nested.</summary>
     internal const int MaxDepth = 64;
 
-    /// <summary>Nothing that comes is trusted, and nothing depends on MessagePack's own defaults.</summary>
+    /// <summary>All data is treated as untrusted, and nothing depends on MessagePack's default options.</summary>
     internal static readonly MessagePackSerializerOptions Options = new MessagePackSerializerOptions(WireResolver.Instance)
         .WithSecurity(MessagePackSecurity.UntrustedData.WithMaximumObjectGraphDepth(MaxDepth))
         .WithCompression(MessagePackCompression.None)
         .WithOldSpec(false);
 
-    /// <summary>Stands behind each message of the server. Requests follow each other without a sign.</summary>
+    /// <summary>Follows each message of the server. Requests have no delimiter.</summary>
     public static ReadOnlySpan<byte> Delimiter => [0xC1, 0xC1, 0x00];
 
-    /// <summary>Null: the game reads no messages with this id.</summary>
-    /// <exception cref="BrokenMessageException">The fields aren't what the class has. The stream goes on behind it.</exception>
+    /// <returns>Null if the game doesn't receive messages with this id.</returns>
+    /// <exception cref="BrokenMessageException">The fields don't fit the class. The following messages can still be read.</exception>
     public static Response? ReadResponse(ReadOnlyMemory<byte> message, TimeProvider clock) =>
         Find(message.Span)?.Response is { } type ? type.Read(message).Arrive(clock) : Ignore<Response>(message);
 
-    /// <summary>Null: the game asks for nothing with this id.</summary>
-    /// <exception cref="BrokenMessageException">The fields aren't what the class has. The stream goes on behind it.</exception>
+    /// <returns>Null if the game doesn't send requests with this id.</returns>
+    /// <exception cref="BrokenMessageException">The fields don't fit the class. The following messages can still be read.</exception>
     public static Request? ReadRequest(ReadOnlyMemory<byte> message) =>
         Find(message.Span)?.Request is { } type ? type.Read(message) : Ignore<Request>(message);
 
@@ -45,7 +45,7 @@ public static class Wire
 
     internal static ProtocolCommand? Find(ReadOnlySpan<byte> message) => ProtocolConstants.Find(GetCommand(message));
 
-    /// <summary>The id: the one byte behind the array's header. 0 when there is none.</summary>
+    /// <summary>The id is the byte after the array's header. 0 if there is none.</summary>
     internal static byte GetCommand(ReadOnlySpan<byte> message)
     {
         var header = HeaderLength(message);
