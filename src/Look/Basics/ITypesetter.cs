@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Quellin.Look;
 
 /// <summary>
-/// Writes what the kit's own font can't, such as names in other scripts and emoji. The engine hands one in, for it can lay out any text;
-/// <see cref="Text"/> calls it by itself, so whoever draws a name need not know of this.
+/// Draws texts that the kit's own font can't, such as names in other scripts and emoji. The engine provides it, because it can lay out any
+/// text. <see cref="Text"/> calls it when necessary.
 /// </summary>
 public interface ITypesetter
 {
@@ -12,6 +12,6 @@ public interface ITypesetter
 
     float Width(string text, TextStyle style);
 
-    /// <param name="start">The left end of the line on which the letters stand.</param>
+    /// <param name="start">The left end of the baseline.</param>
     void Draw(SKCanvas canvas, string text, SKPoint start, TextStyle style, SKColor color);
 }
