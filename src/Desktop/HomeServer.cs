@@ -3,20 +3,20 @@ using Quellin.Server;
 
 namespace Quellin.Desktop;
 
-/// <summary>The server in the game's own process.</summary>
+/// <summary>The local server, which runs in the game's own process.</summary>
 sealed class HomeServer(string folder) : IDisposable
 {
     readonly TaskCompletionSource wanted = new(TaskCreationOptions.RunContinuationsAsynchronously);
     readonly HashSet<ProgressFault> told = [];
     Task<LocalServer>? server;
 
-    /// <summary>What somebody could act on. Any thread may tell it.</summary>
+    /// <summary>Raised for problems that somebody could solve. On any thread.</summary>
     public event Action<string>? Complained;
 
-    /// <summary>What has happened to the player's progress: a title and a text. Each is told once.</summary>
+    /// <summary>The player's progress couldn't be saved or loaded: a title and a text for the player. Each problem is reported once.</summary>
     public event Action<string, string>? ProgressFailed;
 
-    /// <summary>Until this is called no start gets going, so that the window has the computer for itself.</summary>
+    /// <summary>The server doesn't start before this is called, so that it doesn't slow down the opening of the window.</summary>
     public void Release() => wanted.TrySetResult();
 
     public async Task<ServerAddress> Start(ServerType type)
@@ -55,6 +55,6 @@ sealed class HomeServer(string folder) : IDisposable
     {
         if (server == null) return;
         try { await (await server).DisposeAsync(); }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // it never got up
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // it hadn't started
     }
 }

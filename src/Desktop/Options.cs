@@ -3,10 +3,10 @@ using Quellin.Game;
 
 namespace Quellin.Desktop;
 
-/// <summary>How the game is started.</summary>
-/// <param name="Folder">Where it keeps its files.</param>
-/// <param name="Server">None: its own.</param>
-/// <param name="HasFacebook">Players may sign in with Facebook.</param>
+/// <summary>The command line options.</summary>
+/// <param name="Folder">The folder for the game's files.</param>
+/// <param name="Server">Null to start a server of the game's own.</param>
+/// <param name="HasFacebook">Offers to sign in with Facebook.</param>
 sealed record Options(string Folder, ServerAddress? Server = null, bool HasFacebook = false)
 {
     public const string Usage = """
@@ -30,7 +30,7 @@ sealed record Options(string Folder, ServerAddress? Server = null, bool HasFaceb
         _ => null,
     };
 
-    // Tokens travel in the addresses: only this machine may hear them in clear.
+    // Addresses contain tokens, so they may be sent unencrypted only within this machine.
     static ServerAddress? Find(string address) =>
         Key is { } key
         && Uri.TryCreate(address.TrimEnd('/') + '/', UriKind.Absolute, out var server)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quellin.Desktop;
 
-/// <summary>What stands for the game in the task bar: a chip.</summary>
+/// <summary>The icon for the task bar: a chip.</summary>
 static class ProgramIcon
 {
     const int Size = 128;
