@@ -8,9 +8,8 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>Shows what somebody says, one thing after the other.</summary>
-/// <param name="tail">Where the speaker is.</param>
-/// <param name="placeFor">For a bubble of that size. It may change while the bubble is open.</param>
-public sealed class ChatBubble(Side tail, Func<Vector2, Place> placeFor) : Node
+/// <param name="placeFor">For a bubble of that size, with the side at which the speaker is. It may change while the bubble is open.</param>
+public sealed class ChatBubble(Func<Vector2, (Side Tail, Place Place)> placeFor) : Node
 {
     const float ShowAnimationDuration = 0.39f, HideAnimationDuration = 0.27f, ChatDisplayTime = 3.39f;
     const float EmojiWidth = 182, EmojiHeight = 138, EmojiSize = 88, Sway = 9;
@@ -19,6 +18,7 @@ public sealed class ChatBubble(Side tail, Func<Vector2, Place> placeFor) : Node
 
     readonly Queue<ChatItem> queue = [];
     ChatItem? shown;
+    Side tail;
     Routine? follow;
 
     public void Say(ChatItem item)
@@ -68,8 +68,7 @@ public sealed class ChatBubble(Side tail, Func<Vector2, Place> placeFor) : Node
     void Open(Vector2 size)
     {
         Size = size;
-        Place = placeFor(size);
-        Redraw();
+        PutAt(placeFor(size));
         follow?.Stop();
         if (Awake) follow = Run(MakeRoom());
         new Timeline(this)
@@ -86,10 +85,18 @@ public sealed class ChatBubble(Side tail, Func<Vector2, Place> placeFor) : Node
         for (var place = Place; shown != null;)
         {
             var next = placeFor(Size);
-            if (next != place) MoveTo(next.Offset, Aside);
-            place = next;
+            if (next.Tail != tail) PutAt(next);
+            else if (next.Place != place) MoveTo(next.Place.Offset, Aside);
+            place = next.Place;
             yield return Wait.For(0.1);
         }
+    }
+
+    void PutAt((Side Tail, Place Place) place)
+    {
+        tail = place.Tail;
+        Place = place.Place;
+        Redraw();
     }
 
     void AddEmoji(EmojiSet set, Feeling feeling)

@@ -10,9 +10,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
 {
     const int SpectatorIndex = SeatPlaces.Count;
 
-    // From the middle of the player's picture to the tip of the tail.
-    static readonly (Side Tail, Vector2 Tip)[] Places =
-        [(Side.Left, new(244, 10)), (Side.Top, new(16, -73)), (Side.Left, new(70, -4)), (Side.Top, new(-22, -73))];
+    const float Tail = 13;
 
     readonly SettingsModel settings;
     readonly GameModel game;
@@ -25,7 +23,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
     {
         this.settings = settings;
         this.game = game;
-        bubbles = [.. Places.Select((place, seat) => new ChatBubble(place.Tail, _ => PlaceAt(seat))), new(Side.Top, BelowWatchers)];
+        bubbles = [.. Enumerable.Range(0, SpectatorIndex).Select(seat => new ChatBubble(_ => PlaceAt(seat))), new(BelowWatchers)];
         this.Listen(chat, OnChat);
         this.Listen(left, OnLeft);
         this.Listen(joined, _ => ForgetIfTurned());
@@ -37,7 +35,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
     void ITableAddOn.AddTo(TableScreen table)
     {
         this.table = table;
-        for (int seat = 0; seat < Places.Length; seat++) table.SeatSlot(seat).Add(bubbles[seat]);
+        for (int seat = 0; seat < SpectatorIndex; seat++) table.SeatSlot(seat).Add(bubbles[seat]);
         table.AboveCards.Add(bubbles[SpectatorIndex]);
         table.AboveCards.Add(this);
         bottomSeat = game.MyPosition;
@@ -63,23 +61,31 @@ public sealed class ChatBubbleController : Node, ITableAddOn
         foreach (var bubble in bubbles[..SpectatorIndex]) bubble.Reset();
     }
 
-    Place PlaceAt(int seat)
+    (Side, Place) PlaceAt(int seat)
     {
-        var (tail, tip) = Places[seat];
-        if (table?.IsBidShown(seat) == true) tip += WayPastBid(seat);
-        return tail == Side.Left
-            ? Place.Center(tip.X + 13, tip.Y) with { Pivot = new(0, 0.5f) }
-            : Place.Center(tip.X, tip.Y - 13) with { Pivot = new(0.5f, 1) };
+        bool isNarrow = table?.Size.X < Stage.Narrow, hasBid = table?.IsBidShown(seat) == true;
+        var (tail, tip) = TipAt((ProfilePosition)seat, isNarrow, hasBid);
+        return (tail, tail switch
+        {
+            Side.Left => Place.Center(tip.X + Tail, tip.Y) with { Pivot = new(0, 0.5f) },
+            Side.Right => Place.Center(tip.X - Tail, tip.Y) with { Pivot = new(1, 0.5f) },
+            Side.Top => Place.Center(tip.X, tip.Y - Tail) with { Pivot = new(0.5f, 1) },
+            Side.Bottom => Place.Center(tip.X, tip.Y + Tail) with { Pivot = new(0.5f, 0) }
+        });
     }
 
-    // At the other seats bids are shown on another side; in a narrow window those at the edges have them below.
-    Vector2 WayPastBid(int seat) => (ProfilePosition)seat switch
+    // From the middle of the player's picture. Words cover no bid, and in a narrow window the player's own reach below the right seat.
+    static (Side Tail, Vector2 Tip) TipAt(ProfilePosition seat, bool isNarrow, bool hasBid) => seat switch
     {
-        ProfilePosition.TOP => new(168, 0),
-        ProfilePosition.LEFT or ProfilePosition.RIGHT when table!.Size.X < Stage.Narrow => new(0, -78),
-        _ => default
+        ProfilePosition.BOTTOM => (Side.Left, new(244, 10)),
+        ProfilePosition.LEFT => (Side.Top, new(16, isNarrow && hasBid ? -151 : -73)),
+        ProfilePosition.TOP when isNarrow && hasBid => (Side.Top, new(178, -44)),
+        ProfilePosition.TOP => (Side.Left, new(hasBid ? 238 : 70, -4)),
+        ProfilePosition.RIGHT when isNarrow => (Side.Bottom, new(-22, 56)),
+        ProfilePosition.RIGHT => (Side.Top, new(-22, -73))
     };
 
     // Long words would leave the window.
-    static Place BelowWatchers(Vector2 size) => Place.TopLeft(Math.Max(62, size.X / 2 + 12), 141) with { Pivot = new(0.5f, 1) };
+    static (Side, Place) BelowWatchers(Vector2 size) =>
+        (Side.Top, Place.TopLeft(Math.Max(62, size.X / 2 + 12), 141) with { Pivot = new(0.5f, 1) });
 }
