@@ -14,6 +14,7 @@ public sealed class GiftSpot : Node
 
     readonly Drawing box = new((canvas, area) => Gifts.Box(canvas, area.MidX, area.MidY));
     readonly GiftObject giftImage;
+    Action? arrived; // waits for the gift that is on its way
 
     public GiftSpot(GiftObject giftImage, Action click)
     {
@@ -33,28 +34,37 @@ public sealed class GiftSpot : Node
         Rest();
         box.Alpha = gift == null ? 1 : 0;
         giftImage.Initialize(gift);
+        EndFlight();
     }
 
     /// <summary>The gift flies here from another place.</summary>
-    /// <param name="callback">It has arrived, or it can't be shown.</param>
+    /// <param name="callback">It has arrived, it can't be shown, or the player has left.</param>
     public void ReceiveGift(Gift? gift, Node from, Action callback)
     {
         Rest();
+        arrived = callback;
         giftImage.Alpha = 0;
         giftImage.Initialize(gift, canBeSeen =>
         {
-            if (canBeSeen) Animate(from, callback);
-            else callback();
+            if (canBeSeen) Animate(from);
+            else EndFlight();
         });
     }
 
-    void Animate(Node from, Action callback)
+    void Animate(Node from)
     {
         giftImage.Position = giftImage.PositionBelow(from.Middle);
         new Timeline(giftImage)
             .Append(box.FadeTo(0, Fade)).Join(giftImage.FadeTo(1, Fade))
             .Append(giftImage.MoveYTo(Home.Y, Flight, Ease.CubicInOut)).Join(giftImage.MoveXTo(Home.X, Flight, Ease.QuadInOut))
-            .Call(callback);
+            .Call(EndFlight);
+    }
+
+    void EndFlight()
+    {
+        var callback = arrived;
+        arrived = null;
+        callback?.Invoke();
     }
 
     void Rest()

@@ -13,8 +13,8 @@ public sealed class TableGifts : Node, ITableAddOn
     int position = -1; // the receiver's seat
 
     public TableGifts(GiftsPanel panel, UserModel userModel, GameModel game, GiftsModel gifts,
-        ShowGiftPanelSignal showPanel, SendGiftRequestSignal sendGift, SendGiftSignal given, RefreshUserInfoSignal balanceChanged, LeaveTableNotifySignal left, JoinTableSignal joinedTable,
-        GameScreenPopupToggleSignal choicesToggled, SwipeDetectedSignal swipe)
+        ShowGiftPanelSignal showPanel, SendGiftRequestSignal sendGift, SendGiftSignal given, RefreshUserInfoSignal balanceChanged,
+        LeaveTableNotifySignal left, JoinTableSignal joinedTable, GameScreenPopupToggleSignal choicesToggled, SwipeDetectedSignal swipe)
     {
         this.panel = panel;
         this.userModel = userModel;
