@@ -19,12 +19,13 @@ public class ProfileTests
         ben.Press("Accept");
         await ann.Until(() => ann.Shows("Remove"));
         ann.Press("Block");
+        Assert.False(ann.TryPress("Unblock")); // a double click
         await ben.Until(() => ben.Get<UserModel>().usersBlockedMe.Contains($"{ann.UserId}"));
         await ann.Until(() => ann.Get<UserModel>().friends.Count == 0);
         Assert.True(ann.Shows("Unblock"));
         Assert.Empty(ben.Get<UserModel>().friends);
         Assert.False(ann.Offers("Add friend"));
-        ann.Press("Unblock");
+        await ann.Click("Unblock");
         await ann.Click("Add friend");
     }
 

@@ -15,6 +15,7 @@ public enum FriendState { Add, Awaiting, Remove, CannotAdd }
 sealed class ProfileCard : Node
 {
     const float Edge = 16, FirstFact = 240, FactHeight = 34;
+    const float DoubleClick = 0.5f; // seconds
 
     readonly ProfilePicture picture = new(140);
     readonly Button friend, block;
@@ -28,8 +29,8 @@ sealed class ProfileCard : Node
         Size = new(248, height);
         float width = Size.X - 2 * Edge;
         Add(picture, Place.Top(88));
-        friend = Add(new Button("Add friend", Kind.Go, () => FriendClicked?.Invoke()) { Size = new(width, 54) }, Place.Bottom(103));
-        block = Add(new Button("Block", Kind.Secondary, () => BlockClicked?.Invoke(!IsBlocked), Icon.Block) { Size = new(width, 50) },
+        friend = Add(new Button("Add friend", Kind.Go, ClickFriend) { Size = new(width, 54) }, Place.Bottom(103));
+        block = Add(new Button("Block", Kind.Secondary, ClickBlock, Icon.Block) { Size = new(width, 50) },
             Place.Bottom(39));
         level.Place = Place.BottomLeft(24, 58).ByEdge;
         percentage.Place = Place.BottomRight(24, 58).ByEdge;
@@ -65,6 +66,7 @@ sealed class ProfileCard : Node
             ("Country:", profile.country ?? "-"),
         ];
         friend.Active = block.Active = !isOwn;
+        friend.Touchable = block.Touchable = true;
         level.Active = percentage.Active = progress.Active = isOwn;
         level.Text = $"Level: {user.level}";
         percentage.Text = $"{experiencePercentage}%";
@@ -90,6 +92,25 @@ sealed class ProfileCard : Node
             Text.Draw(canvas, facts[i].Name, 24, y, Text.Body, Palette.Clay);
             Text.Draw(canvas, facts[i].Value, Size.X - 24, y, Text.Label, Palette.Ink, Align.Right);
         }
+    }
+
+    void ClickFriend()
+    {
+        Pause(friend);
+        FriendClicked?.Invoke();
+    }
+
+    void ClickBlock()
+    {
+        Pause(block);
+        BlockClicked?.Invoke(!IsBlocked);
+    }
+
+    // It offers the opposite now: a double click would take back what the player has just done.
+    void Pause(Button button)
+    {
+        button.Touchable = false;
+        After(DoubleClick, () => button.Touchable = true);
     }
 
     static string Number(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
