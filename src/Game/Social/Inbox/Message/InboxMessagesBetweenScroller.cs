@@ -32,7 +32,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
 
     public InboxMessagesBetweenScroller(InboxService inbox, UserModel userModel, ProfilePictureHelper pictures,
         BlockUserRequestSignal blockUser, UserProfileRequestSignal askProfile, INotificationService notifications, LoadingWidgetService waiting,
-        CheckMessageBoxSuccessSignal unreadChanged)
+        CheckMessageBoxSuccessSignal unreadChanged, BlockUserSignal blockChanged)
     {
         this.inbox = inbox;
         this.userModel = userModel;
@@ -49,6 +49,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         send = Add(new Button("Send", Kind.Go, OnSendButtonClicked), Place.BottomRight(0, 0).ByEdge);
         send.Size = new(SendWidth, WriterHeight);
         this.Listen(unreadChanged, OnUnreadCountChanged);
+        this.Listen(blockChanged, _ => OnBlockChanged());
         BlockButton = new("Block", Kind.Ghost, OnBlockButtonClicked, Icon.Block) { Size = new(150, 50) };
     }
 
@@ -61,6 +62,8 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     public int RowCount => messages.Count + 1;
 
     bool HasWriter => input.Active;
+
+    bool IsFriendBlocked => userModel.usersIBlocked.Contains($"{friendId}");
 
     public void Show(InboxMessageDataModel model) =>
         Show(model.friend_uid, withWriter: !model.IsSystemMessage, withOverlay: !model.HasImage);
@@ -132,7 +135,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         unconfirmed.Clear();
         Active = true;
         input.Active = send.Active = BlockButton.Active = withWriter;
-        ChangeViewBasedOnBlock(userModel.usersIBlocked.Contains($"{friend}"));
+        ChangeViewBasedOnBlock(IsFriendBlocked);
         OnResize();
         RequestMessagesBetween(withOverlay);
     }
@@ -210,6 +213,12 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         messages.Add(message);
         Redraw(scrollToEnd: true);
         return message;
+    }
+
+    // The player may have done it in the profile that lies over the conversation.
+    void OnBlockChanged()
+    {
+        if (IsFriendBlocked == input.Usable) ChangeViewBasedOnBlock(IsFriendBlocked);
     }
 
     void OnBlockButtonClicked()
