@@ -47,7 +47,11 @@ sealed class Friendships(Calendar calendar, People people, Presence presence, Ra
             Accept(person, other);
             return;
         }
-        if (!inbox.AskForFriendship(other, person)) return;
+        if (!inbox.AskForFriendship(other, person))
+        {
+            person.Refuse(request.Command, Refusal.Other);
+            return;
+        }
         contacts.Requests[other.Account.Id] = today;
         other.Send(RequestOf(person, other));
     }
