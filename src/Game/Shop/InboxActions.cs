@@ -22,8 +22,7 @@ public sealed class StoreBehaviour(OpenShopSignal openShop, OpenBuyCoinsPanelSig
 }
 
 /// <summary>Sells what the message names. The message goes when it is bought.</summary>
-public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeaturesCompleteSignal complete, INotificationService notifications, InboxService inbox)
-    : InboxAbstractBehaviour
+public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeaturesCompleteSignal complete, InboxService inbox) : InboxAbstractBehaviour
 {
     bool isWaiting;
 
@@ -39,26 +38,31 @@ public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeature
         ActionButton.Usable = false;
     }
 
+    /// <summary>The server won't sell it, or doesn't answer.</summary>
+    protected virtual void OnFailed()
+    {
+        if (!isWaiting) return;
+        isWaiting = false;
+        ActionButton.Usable = true;
+    }
+
     void OnBuyFeaturesCompleteSignal(bool success)
     {
         if (!isWaiting || !ActionButton.Awake) return;
+        if (!success)
+        {
+            OnFailed();
+            return;
+        }
         isWaiting = false;
-        if (success)
-        {
-            inbox.DeleteMessage(Model.friend_uid);
-            Panel.OnExitButtonPressed();
-        }
-        else
-        {
-            notifications.AddNotification(CashPurchases.Failed);
-            ActionButton.Usable = true;
-        }
+        inbox.DeleteMessage(Model.friend_uid);
+        Panel.OnExitButtonPressed();
     }
 }
 
-/// <summary>Buys the main plan for the view of the remaining cards.</summary>
+/// <summary>Buys the main plan for the view of the remaining cards. <see cref="CashPurchases"/> tells the player if that fails.</summary>
 public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsService service, BuyRemainingCardsRequestSignal buy, OpenShopSignal openShop,
-    BuyFeaturesCompleteSignal complete, INotificationService notifications, InboxService inbox) : InboxPurchaseBehaviour(openShop, complete, notifications, inbox)
+    BuyFeaturesCompleteSignal complete, CashPurchaseEndedSignal purchaseEnded, InboxService inbox) : InboxPurchaseBehaviour(openShop, complete, inbox)
 {
     int Price => service.MainItem is { } plan && !service.IsFreeForPlayer(plan) ? plan.Price : 0;
 
@@ -77,6 +81,7 @@ public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsServic
     protected override void Prepare()
     {
         base.Prepare();
+        ActionButton.Listen(purchaseEnded, OnFailed); // it hasn't been bought: then the message would be gone
         ActionButton.Active = service.MainItem != null;
         ActionButton.Text = Price == 0 ? "FREE" : Price.ToString(CultureInfo.InvariantCulture);
         ActionButton.Money = Price == 0 ? null : Token.Cash;
@@ -85,7 +90,7 @@ public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsServic
 
 /// <summary>Buys the goods of a campaign, for cash or for chips.</summary>
 public sealed class BuyFeaturesBehaviour(UserModel userModel, BuyFeaturesRequestSignal buy, OpenShopSignal openShop, BuyFeaturesCompleteSignal complete,
-    INotificationService notifications, InboxService inbox) : InboxPurchaseBehaviour(openShop, complete, notifications, inbox)
+    INotificationService notifications, InboxService inbox) : InboxPurchaseBehaviour(openShop, complete, inbox)
 {
     int CashPrice => Model.parameters!.feature_cash_price;
     int ChipPrice => CashPrice > 0 ? 0 : Model.parameters!.feature_chip_price;
@@ -102,6 +107,12 @@ public sealed class BuyFeaturesBehaviour(UserModel userModel, BuyFeaturesRequest
             AwaitAnswer();
             buy.Dispatch(new(campaign, message));
         }
+    }
+
+    protected override void OnFailed()
+    {
+        base.OnFailed();
+        notifications.AddNotification(CashPurchases.Failed);
     }
 
     protected override void Prepare()

@@ -120,6 +120,9 @@ public sealed class OfferTests : IAsyncLifetime
         await player.EnterLobby();
 
         await Read("subscribe");
+        world.Server.Do("refuse 105 2");
+        await player.Click("FREE");
+        await player.Until(() => player.Shows(CashPurchases.Failed));
         await player.Click("FREE");
         await player.Until(() => player.Get<RemainingCardsService>().IsUnlocked());
     }
