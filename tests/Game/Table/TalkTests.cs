@@ -1,5 +1,6 @@
 using Quellin.Controls;
 using Quellin.Look;
+using SkiaSharp;
 
 namespace Quellin.Game.Tests;
 
@@ -55,6 +56,21 @@ public class TalkTests
         await OpenPanel(anna);
         Assert.True(anna.Offers("Loving"));
         await anna.Until(() => !anna.Offers("Loving"), seconds: 21);
+    }
+
+    [Theory]
+    [InlineData(1024, 768), InlineData(1280, 720), InlineData(1680, 720)]
+    public async Task Long_words_cover_neither_each_other_nor_a_bid(int width, int height)
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (anna, _) = await Seat(world);
+        anna.Resize(width, height);
+        await anna.Until(() => anna.All<SeatBubble>().Count() >= 3);
+        for (int seat = 0; seat < 4; seat++)
+            world.Server.Do($"send {anna.UserId} [28,0,{seat},\"That was my very last trump, I promise you all, my friends!\"]");
+        await anna.Until(() => anna.All<ChatBubble>().Count(bubble => bubble.Scale.X == 1) == 4);
+        SKRect[] bubbles = [.. anna.All<ChatBubble>().Where(bubble => bubble.Scale.X == 1).Select(AreaOf), .. anna.All<SeatBubble>().Select(AreaOf)];
+        for (int i = 0; i < bubbles.Length; i++) Assert.DoesNotContain(bubbles[(i + 1)..], bubbles[i].IntersectsWith);
     }
 
     [Fact]
@@ -144,6 +160,12 @@ public class TalkTests
         await anna.Click("Well done");
         await anna.Until(() => anna.Shows("Guest1001: Well done"));
         Assert.Single(anna.Get<GameModel>().chatItemList);
+    }
+
+    static SKRect AreaOf(Node node)
+    {
+        var (start, end) = (node.IntoView(default), node.IntoView(new(node.Size.X, node.Size.Y)));
+        return new(start.X, start.Y, end.X, end.Y);
     }
 
     static bool IsSpeaking(Client player) => player.All<ChatBubble>().Any(bubble => bubble.Scale.X > 0);
