@@ -45,7 +45,8 @@ public sealed partial class Client
     /// <summary>Presses the card of a room, wherever the row of rooms stands.</summary>
     public void ChooseRoom(string name)
     {
-        var card = Find<FancyCarouselItem>(card => card.Name == name) ?? throw new InvalidOperationException($"There is no room {name}: {string.Join(" | ", Texts)}");
+        var card = Find<FancyCarouselItem>(card => card.Name == name)
+            ?? throw new InvalidOperationException($"There is no room {name}: {string.Join(" | ", Texts)}");
         Find<ScrollView>()!.Reveal(card);
         TryPress(card);
     }

@@ -58,7 +58,8 @@ sealed class FeedbackBox(Loop loop, Calendar calendar, ServerOptions options)
             try
             {
                 Keep(name, message, logs, picture);
-                foreach (string old in Directory.EnumerateDirectories(box).OrderDescending(StringComparer.Ordinal).Skip(MostKept)) Directory.Delete(old, recursive: true);
+                var folders = Directory.EnumerateDirectories(box).OrderDescending(StringComparer.Ordinal);
+                foreach (string old in folders.Skip(MostKept)) Directory.Delete(old, recursive: true);
                 return true;
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)

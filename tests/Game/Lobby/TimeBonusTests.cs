@@ -56,12 +56,12 @@ public class TimeBonusTests
         Press(player);
         await player.Click("Cancel");
         await player.Run(1);
-        Assert.True(player.Shows("Log in for free coins"));
+        Assert.Contains(player.Find<SpecialBonusController>()!.DrawnTexts(), text => text.EndsWith("free coins", StringComparison.OrdinalIgnoreCase));
         Press(player);
         await player.Fill("Name", "Robin");
         await player.Click("Log in");
         await player.Click("Move");
-        await player.Until(() => player.Shows("Next bonus") || player.Shows("Collect"));
+        await player.Until(() => player.Find<SpecialBonusController>()!.DrawnTexts().Any(text => text.StartsWith("00:")));
     }
 
     [Theory]

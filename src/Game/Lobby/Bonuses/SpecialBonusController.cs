@@ -120,6 +120,7 @@ public sealed class SpecialBonusMediator(SpecialBonusController view, StartLogin
     void FlyCoins(int count, Action done)
     {
         var start = view.IntoView(new(34, view.Size.Y / 2));
-        flyCoins.Dispatch(new([new(start.X, start.Y), .. Way], count, DelayBetweenCoins: 0.12f, Duration: 0.9f, ScaleDuration: 0.75f, Ease.QuadIn), done);
+        Vector2[] path = [new(start.X, start.Y), .. Way];
+        flyCoins.Dispatch(new(path, count, DelayBetweenCoins: 0.12f, Duration: 0.9f, ScaleDuration: 0.75f, Ease.QuadIn), done);
     }
 }

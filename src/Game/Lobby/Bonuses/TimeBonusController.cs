@@ -7,7 +7,8 @@ public sealed class TimeBonusController(UserModel userModel, IFacebookService fa
     INotificationService notifications, IEngineTime time)
 {
     /// <summary>Null if the login has brought nothing that can be used.</summary>
-    TimeBonusData? Data => userModel.timeBonusData is { prizes: { } prizes, seconds_between_claims: > 0 } data && data.step >= 0 && data.step < prizes.Length ? data : null;
+    TimeBonusData? Data => userModel.timeBonusData is { prizes: { } prizes, seconds_between_claims: > 0 } data
+        && data.step >= 0 && data.step < prizes.Length ? data : null;
 
     /// <summary>Guests are to sign in with Facebook first, where that can be done.</summary>
     public bool NeedsLogin => userModel.user.isGuest && facebook.IsOffered;

@@ -4,7 +4,8 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>The way to the leaderboards in the lobby.</summary>
-public sealed class Leaders(LeaderboardController panel, LeaderboardService service, UserModel userModel, UserProfileRequestSignal askProfile) : ILobbyAddOn
+public sealed class Leaders(LeaderboardController panel, LeaderboardService service, UserModel userModel, UserProfileRequestSignal askProfile)
+    : ILobbyAddOn
 {
     public static void Bind(BindingTable bindings)
     {

@@ -28,7 +28,8 @@ public sealed class CreateTablePanel : FramedPanel
         {
             Words = value => value == 1 ? "Solo" : "Classic"
         });
-        privacy = AddRow(276, new("Who may join", Text.Label), new TabBar(["Private", "Everyone"], tab => Change(() => settings.IsPrivate = 1 - tab)));
+        privacy = AddRow(276, new("Who may join", Text.Label),
+            new TabBar(["Private", "Everyone"], tab => Change(() => settings.IsPrivate = 1 - tab)));
         chat = AddRow(338, new("Table chat", Text.Label), new TabBar(["On", "Muted"], tab => Change(() => settings.IsMute = tab)));
         speed = AddRow(400, new("Speed", Text.Label), new TabBar(["Fast", "Normal"], tab => Change(() => settings.IsFastPlay = 1 - tab)));
         Body.Add(new Button("Create table", Kind.Go, () => CreateClicked?.Invoke()) { Size = new(Body.Size.X, 66) }, Place.Bottom(0).ByEdge);

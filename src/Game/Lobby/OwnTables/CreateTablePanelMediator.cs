@@ -15,8 +15,9 @@ public sealed class OwnTables(CreateTablePanel panel) : ILobbyAddOn
 }
 
 /// <summary>Shows what the player chose the last time in rooms of this kind, and asks the server for the table.</summary>
-public sealed class CreateTablePanelMediator(CreateTablePanel view, UserModel userModel, GameModel game, LobbyModel lobby, CreateTableRequestSignal request,
-    LoadingWidgetService waiting, JoinTableSignal joined, CreateTableResponseSignal answered, OpenShopSignal openShop, RefreshUserInfoSignal refreshed) : Mediator
+public sealed class CreateTablePanelMediator(CreateTablePanel view, UserModel userModel, GameModel game, LobbyModel lobby,
+    CreateTableRequestSignal request, LoadingWidgetService waiting, JoinTableSignal joined, CreateTableResponseSignal answered,
+    OpenShopSignal openShop, RefreshUserInfoSignal refreshed) : Mediator
 {
     Room room = new();
     CreateTableSettings settings = new();

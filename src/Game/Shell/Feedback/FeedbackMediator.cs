@@ -2,7 +2,8 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class FeedbackMediator(FeedbackView view, FeedbackService service, UserModel userModel, SettingsModel settings, GameServer server) : Mediator
+public sealed class FeedbackMediator(FeedbackView view, FeedbackService service, UserModel userModel, SettingsModel settings, GameServer server)
+    : Mediator
 {
     bool isSent;
 

@@ -10,8 +10,8 @@ namespace Quellin.Game;
 public sealed record FeedbackModel(string Email, string Category, string Message, SharedImage? Screenshot);
 
 /// <summary>Sends the player's words to the server, with the logs and what the makers have to know of his computer.</summary>
-public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, BuildInfo build, Stage stage, PendingWork pendingWork,
-    IKeltraLogger logger, [FromKeyedServices(LogFileType.Iap)] IKeltraLogger purchaseLogger, INotificationService notifications)
+public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, BuildInfo build, Stage stage,
+    PendingWork pendingWork, IKeltraLogger logger, [FromKeyedServices(LogFileType.Iap)] IKeltraLogger purchaseLogger, INotificationService notifications)
 {
     const int Quality = 80; // of the picture
 
@@ -46,7 +46,8 @@ public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager r
             .AddFormField("logs", logs)
             .AddFormField("architecture", DeviceInfo.DeviceModel)
             .EnableLog();
-        http.Send<ActionResponse>(request, _ => ThankFor(form), (_, _) => notifications.AddNotification("An error occurred, please try again later."));
+        http.Send<ActionResponse>(request, _ => ThankFor(form),
+            (_, _) => notifications.AddNotification("An error occurred, please try again later."));
     }
 
     void ThankFor(FeedbackModel form)
