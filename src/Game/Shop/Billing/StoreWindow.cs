@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>Stands in for a phone's store. It looks calmer than the game, and always says that nobody pays.</summary>
-sealed class StoreWindow : Node
+sealed class StoreWindow : ForegroundWindow
 {
     const float Width = 580, Height = 456;
 
@@ -16,13 +16,10 @@ sealed class StoreWindow : Node
     readonly Node sheet;
     readonly Button buy, cancel;
     readonly Action refuse;
-    Stage? stage;
 
     public StoreWindow(ProxyProduct? product, string player, Action confirm, Action refuse)
     {
         this.refuse = refuse;
-        Place = Place.All();
-        Solid = Modal = AsOne = true;
         Add(mask, Place.Ground);
         sheet = Add(new Drawing(Width, Height, (canvas, area) => DrawSheet(canvas, area, product)), Place.Center());
         sheet.Add(new Label(player, Text.Body, Palette.Clay), Place.TopRight(30, 42) with { Pivot = new(1, 0.5f) });
@@ -30,26 +27,9 @@ sealed class StoreWindow : Node
         buy = sheet.Add(new Button("Buy", Kind.Go, () => Answer(confirm)) { Size = new(304, 64) }, Place.BottomRight(30, 30).ByEdge);
     }
 
-    public void Close()
+    protected override void OnEscape()
     {
-        Touchable = false;
-        FadeTo(0, 0.2f).Then(Destroy);
-    }
-
-    protected override void OnCreate()
-    {
-        stage = Stage;
-        stage!.KeyPressed += OnKeyPressed;
-        Alpha = 0;
-        Arriving = true;
-        FadeTo(1, 0.3f).Then(() => Arriving = false);
-    }
-
-    protected override void OnDestroy() => stage?.KeyPressed -= OnKeyPressed;
-
-    void OnKeyPressed(KeyPress press)
-    {
-        if (press is { Key: Key.Escape, Repeat: false } && cancel.Usable) Answer(refuse);
+        if (cancel.Usable) Answer(refuse);
     }
 
     void Answer(Action answer)

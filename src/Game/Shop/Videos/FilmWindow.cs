@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>The film, over the whole game. Whoever skips it gets nothing.</summary>
-sealed class FilmWindow : Node
+sealed class FilmWindow : ForegroundWindow
 {
     const float Bar = 70, Frames = 30; // a second
 
@@ -15,32 +15,19 @@ sealed class FilmWindow : Node
     readonly Action onEnd, onSkip;
     readonly Drawing screen;
     readonly Button skip;
-    Stage? stage;
     float share;
 
     public FilmWindow(int reward, Action onEnd, Action onSkip)
     {
         this.reward = reward;
         (this.onEnd, this.onSkip) = (onEnd, onSkip);
-        Place = Place.All();
-        Solid = Modal = AsOne = true;
         screen = Add(new Drawing(DrawFilm), Place.Ground);
         skip = Add(new Button("Skip", Kind.Ghost, Skip, Icon.Forward) { Size = new(130, 48) }, Place.TopRight(20, 11).ByEdge);
     }
 
-    public void Close()
-    {
-        Touchable = false;
-        FadeTo(0, 0.2f).Then(Destroy);
-    }
-
     protected override void OnCreate()
     {
-        stage = Stage;
-        stage!.KeyPressed += OnKeyPressed;
-        Alpha = 0;
-        Arriving = true;
-        FadeTo(1, 0.3f).Then(() => Arriving = false);
+        base.OnCreate();
         new Tween(this, Film.Seconds, Show).Pace(Frames).Then(() =>
         {
             skip.Active = false;
@@ -48,11 +35,9 @@ sealed class FilmWindow : Node
         });
     }
 
-    protected override void OnDestroy() => stage?.KeyPressed -= OnKeyPressed;
-
-    void OnKeyPressed(KeyPress press)
+    protected override void OnEscape()
     {
-        if (press is { Key: Key.Escape, Repeat: false } && skip.Active) Skip();
+        if (skip.Active) Skip();
     }
 
     void Skip()
