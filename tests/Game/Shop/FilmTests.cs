@@ -39,6 +39,7 @@ public sealed class FilmTests : IAsyncLifetime
             if (i == 1) player.Snapshot("shop-film-again");
             if (i < 5) await player.Click("WATCH");
         }
+        Assert.Equal(6, player.Get<TrackRecorder>().Reports.Count(report => report.Taxonomy?.Phylum == "ad_start"));
         await player.Click("SHOP");
         await player.Run(1);
         player.Snapshot("shop-coins-film");

@@ -48,7 +48,10 @@ public sealed class OfferTests : IAsyncLifetime
         await player.LoseGame(world);
         await player.Until(() => player.Popup.Contains("NEED MORE COINS?"));
         player.Stage.Type(new KeyPress(Key.Escape));
+        world.Server.Do($"chips {player.UserId} 50000"); // only one package then
         await player.LoseGame(world);
+        await player.Until(() => player.Offers("€4.99"));
+        player.Snapshot("shop-offer-single");
         long chips = User.chips;
         await player.Click("€4.99");
         await player.Click("Buy");

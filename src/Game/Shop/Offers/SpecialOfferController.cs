@@ -17,10 +17,11 @@ public sealed class SpecialOfferController : ILobbyPrompt
     readonly Func<CountDownTimer> makeTimer;
     readonly Stage stage;
     readonly LoadingWidgetService loading;
+    readonly PurchaseGate gate;
     int shownSinceLogin;
 
     public SpecialOfferController(UserModel userModel, StartPurchaseProductSignal startPurchase, LoginSuccessSignal loggedIn, ProductModel productModel,
-        Preferences preferences, TimeProvider clock, PopupManager popups, Func<CountDownTimer> makeTimer, Stage stage, LoadingWidgetService loading)
+        Preferences preferences, TimeProvider clock, PopupManager popups, Func<CountDownTimer> makeTimer, Stage stage, LoadingWidgetService loading, PurchaseGate gate)
     {
         this.userModel = userModel;
         this.startPurchase = startPurchase;
@@ -31,6 +32,7 @@ public sealed class SpecialOfferController : ILobbyPrompt
         this.makeTimer = makeTimer;
         this.stage = stage;
         this.loading = loading;
+        this.gate = gate;
         loggedIn.Add((_, _) => shownSinceLogin = 0);
     }
 
@@ -85,7 +87,8 @@ public sealed class SpecialOfferController : ILobbyPrompt
 
     void Buy(string productId)
     {
+        if (gate.IsBanned()) return;
+        loading.ShowCanvas(); // until the purchase has ended
         StartPurchase(productId);
-        loading.ShowCanvas();
     }
 }

@@ -10,7 +10,7 @@ namespace Quellin.Game;
 /// <summary>One to three packages, for half a minute.</summary>
 public sealed class SpecialOfferPopup : Popup
 {
-    const float Height = 558, Seconds = 30, Gap = 18, Widest = 312, Margins = 68;
+    const float Height = 558, Seconds = 30, Gap = 18, Widest = 312, WidestAlone = 440, Margins = 68;
     const int LastSeconds = 5, Most = 3;
 
     readonly CountDownTimer timer;
@@ -57,7 +57,7 @@ public sealed class SpecialOfferPopup : Popup
         if (!Awake) Destroy();
     }
 
-    static float CardWidth(int count, Stage stage) => Math.Min(Widest, (stage.Root.Size.X - 140 - Gap * (count - 1)) / count);
+    static float CardWidth(int count, Stage stage) => Math.Min(count == 1 ? WidestAlone : Widest, (stage.Root.Size.X - 140 - Gap * (count - 1)) / count);
 
     static float WidthFor(int offers, Stage stage)
     {
