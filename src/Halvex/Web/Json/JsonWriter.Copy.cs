@@ -124,7 +124,7 @@ public sealed partial class JsonWriter
             i += word.Length - 1;
         }
 
-        void Write(char letter) => target.Target.Write(previous = letter);
+        void Write(char letter) => target.Sink.Write(previous = letter);
 
         void Fail(string what, int? at = null) => throw new ArgumentException($"{what} at index {at ?? i}.  String: {json}");
     }

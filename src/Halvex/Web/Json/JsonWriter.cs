@@ -90,7 +90,7 @@ public sealed partial class JsonWriter : IJsonWriter
         objectKeyWritten = true;
         BeforeValue();
         WriteStringEscaped(key);
-        Target.Write(':');
+        Sink.Write(':');
     }
 
     /// <summary>Logs what is missing, as every check of this library does, and throws.</summary>
@@ -99,7 +99,7 @@ public sealed partial class JsonWriter : IJsonWriter
         if (!Preconditions.NotNull(argument, name)) throw new ArgumentNullException(name);
     }
 
-    TextWriter Target => target ?? throw new ArgumentException("There is nothing to write to.");
+    TextWriter Sink => target ?? throw new ArgumentException("There is nothing to write to.");
 
     JsonWriter Key(string key)
     {
@@ -110,7 +110,7 @@ public sealed partial class JsonWriter : IJsonWriter
     void WriteValue(string text)
     {
         BeforeValue();
-        Target.Write(text);
+        Sink.Write(text);
         AfterValue();
     }
 
@@ -121,7 +121,7 @@ public sealed partial class JsonWriter : IJsonWriter
         objectKeyWritten = true;
         BeforeValue();
         if (validate) new Copy(this, json).Run();
-        else Target.Write(json);
+        else Sink.Write(json);
         AfterValue();
         comma = json.AsSpan().TrimEnd() is not [.., '{' or '[']; // it may leave a group open for others to fill
     }
@@ -131,7 +131,7 @@ public sealed partial class JsonWriter : IJsonWriter
         if (!objectKeyWritten && groups.TryPeek(out var group) && group == GroupType.Object)
             throw new InvalidOperationException("Attempted to write a value when an object key was expected.");
         if (!comma) return;
-        Target.Write(',');
+        Sink.Write(',');
         WriteLineBreak();
         comma = false;
     }
@@ -147,7 +147,7 @@ public sealed partial class JsonWriter : IJsonWriter
 
     void Open(char sign, GroupType group)
     {
-        Target.Write(sign);
+        Sink.Write(sign);
         groups.Push(group);
         WriteLineBreak();
     }
@@ -159,27 +159,27 @@ public sealed partial class JsonWriter : IJsonWriter
         if (open != group)
             throw new InvalidOperationException($"Attempted to end {what} while inside {(open == GroupType.Array ? "an array" : "an object")}.");
         WriteLineBreak();
-        Target.Write(sign);
+        Sink.Write(sign);
         AfterValue();
     }
 
     void WriteLineBreak()
     {
         if (!PrettyPrint) return;
-        Target.Write('\n');
-        for (int i = 0; i < groups.Count; i++) Target.Write(TabString);
+        Sink.Write('\n');
+        for (int i = 0; i < groups.Count; i++) Sink.Write(TabString);
     }
 
     void WriteStringEscaped(string text)
     {
-        Target.Write('"');
+        Sink.Write('"');
         foreach (char letter in text)
         {
-            if (letter is '"' or '\\') Target.Write('\\');
-            if (!char.IsControl(letter)) Target.Write(letter);
-            else if ("\b\t\n\f\r".IndexOf(letter) is >= 0 and var known) Target.Write($"\\{"btnfr"[known]}");
-            else Target.Write($"\\u{(int)letter:X4}");
+            if (letter is '"' or '\\') Sink.Write('\\');
+            if (!char.IsControl(letter)) Sink.Write(letter);
+            else if ("\b\t\n\f\r".IndexOf(letter) is >= 0 and var known) Sink.Write($"\\{"btnfr"[known]}");
+            else Sink.Write($"\\u{(int)letter:X4}");
         }
-        Target.Write('"');
+        Sink.Write('"');
     }
 }
