@@ -48,6 +48,7 @@ public sealed class InGameBuyCoinsView : Panel
 
     public void Show(BuyCoinsPanel.Trigger trigger, BuyCoinsPanel.Type type, PurchaseEventData origin)
     {
+        if (IsOpen && type == this.type) return;
         Trigger = trigger;
         if (IsOpen)
         {
