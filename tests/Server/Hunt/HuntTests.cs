@@ -134,6 +134,26 @@ public class HuntTests
     }
 
     [Fact]
+    public async Task Requests_that_cross_or_repeat_cost_nothing_and_end_in_a_game()
+    {
+        await using var house = await House.Open();
+        using var player = await Player.Enter(house);
+        await player.Send(new ReadyToPlayRequest());
+        await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
+        await player.Send(new JoinStepRequest(1));
+        await player.Send(new JoinStepRequest(1));
+        await player.Hear<ReadyToPlayResponse>();
+        await player.Send(new LeaveSearchOpponentRequest()); // he has called it off before he heard that others were found
+        await player.Send(new ReadyToPlayRequest());
+        for (int i = 0; i < 100; i++) await player.Send(new TreasureHuntChestEndRequest());
+
+        var result = await PlayStep(house, player, 1, wins: true);
+        Assert.Equal((2, FirstChips - Fee, 3), (result.NextStep, result.Coins, result.NextChestStep));
+        await player.Send(new LeaveTableRequest());
+        Assert.Equal(2, (await player.Ask<JoinStepResponse>(new JoinStepRequest(2))).Step);
+    }
+
+    [Fact]
     public async Task Quitting_costs_a_life_and_a_killed_server_costs_none()
     {
         var clock = new Clock();

@@ -30,12 +30,11 @@ public sealed class PathWalker : Node
     public void SetPosition(float share)
     {
         this.share = share;
-        if (Parent is not { } map) return;
-        Place = this.OnPath(map.Size, share, down: -24, nearer: true).Foot();
+        if (Parent is { } map) StayInPlace(map.Size);
     }
 
     /// <summary>The map has another shape.</summary>
-    public void StayInPlace() => SetPosition(share);
+    public void StayInPlace(Vector2 map) => Place = this.OnPath(map, share, down: -24, nearer: true).Foot();
 
     public void StartAnimation()
     {

@@ -77,7 +77,7 @@ public sealed partial class TreasureHuntView : Node
     /// <summary>The player is asked something or shown a prize, so Escape doesn't lead away.</summary>
     public bool IsBusy => search.IsOpen || chestPrize.Active || grandPrizeReward.Active;
 
-    protected override void OnResize() => walker.StayInPlace();
+    protected override void OnResize() => walker.StayInPlace(Size);
 
     void AddHeader()
     {
