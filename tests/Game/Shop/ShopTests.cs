@@ -66,6 +66,17 @@ public sealed class ShopTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task The_remaining_cards_show_their_plans_and_then_their_time()
+    {
+        await Open("Remaining cards");
+        player.Snapshot("shop-remaining-cards");
+        player.Press("FREE");
+        await player.Until(() => player.Find<CashItemTimer>() != null);
+        Assert.False(player.Offers("60"));
+        Assert.Equal(100, User.Cash);
+    }
+
+    [Fact]
     public async Task What_runs_out_is_for_sale_again_while_the_player_looks()
     {
         await Open("Table colors");
