@@ -34,6 +34,26 @@ public class InboxTests
     }
 
     [Fact]
+    public async Task A_short_letter_follows_a_long_conversation()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        world.Server.Do($"friends {ada.UserId} {ben.UserId}");
+        for (int i = 0; i < 8; i++) Write(ben, ada, $"Message {i}");
+        await ada.Until(() => Unread(ada) == Greetings + 1);
+        await ada.Run(10);
+        await ada.Click("Inbox");
+        await ada.Run(2);
+        await ReadLast(ada);
+        await ada.Until(() => ada.Shows("Message 7"));
+        ada.Stage.Type(new KeyPress(Key.Escape));
+        await ada.Run(2);
+        await ada.Click("Read");
+        await ada.Run(2);
+        Assert.True(ada.Offers("COLLECT") || ada.Offers("WATCH"));
+    }
+
+    [Fact]
     public async Task Two_friends_write_to_each_other()
     {
         await using var world = await World.Open();

@@ -4,12 +4,11 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-public sealed class LobbySettings(SettingsView panel, ScreenshotUtil screenshots, LoginSuccessSignal loggedIn) : ILobbyAddOn
+public sealed class LobbySettings(SettingsView panel, ScreenshotUtil screenshots) : ILobbyAddOn
 {
     public void AddTo(FancyLobbyView lobby)
     {
         lobby.Panels.Add(panel);
-        panel.Listen(loggedIn, (_, _) => panel.Close()); // it may be another account
         lobby.FooterRight.Put(new FooterButton(Icon.Settings, "Settings", () => screenshots.TakeScreenshot(Open)), order: 0);
     }
 

@@ -133,6 +133,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         unreadCount = userModel.numberOfUnreadMessages;
         messages = [];
         unconfirmed.Clear();
+        list.Reload(); // it still counts the rows of the conversation before
         Active = true;
         input.Active = send.Active = BlockButton.Active = withWriter;
         ChangeViewBasedOnBlock(IsFriendBlocked);
