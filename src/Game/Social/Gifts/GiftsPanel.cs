@@ -15,6 +15,8 @@ public sealed class GiftsPanel : Panel, IRows
 
     readonly GiftsModel gifts;
     readonly IImageRepository images;
+    readonly GiftTabClickSignal tabClicked;
+    readonly GiftItemClickSignal giftClicked;
     readonly Sheet sheet = new() { Size = new(Wide, Tall) };
     readonly Label receiver = new("", Text.Label, Palette.Paper);
     readonly RowList scroller;
@@ -24,18 +26,19 @@ public sealed class GiftsPanel : Panel, IRows
     Func<Gift, Gift.Status> statusOf = _ => Gift.Status.Available;
     string receiverName = "";
 
-    public GiftsPanel(GiftsModel gifts, [FromKeyedServices("GiftRepository")] IImageRepository images)
+    public GiftsPanel(GiftsModel gifts, [FromKeyedServices("GiftRepository")] IImageRepository images,
+        GiftTabClickSignal tabClicked, GiftItemClickSignal giftClicked)
     {
         this.gifts = gifts;
         this.images = images;
+        this.tabClicked = tabClicked;
+        this.giftClicked = giftClicked;
+        this.Listen(tabClicked, ShowCategory);
         Add(sheet, Place.Top(0).ByEdge);
         sheet.Add(receiver, Place.TopRight(204, 42) with { Pivot = new(0, 0.5f) });
         sheet.Add(new Button(Icon.Close, click: Close) { Name = "Close gifts", Sound = "Close-Back" }, Place.TopRight(44, 44));
         scroller = sheet.Add(new RowList(this, new(Wide - 32, 184), horizontal: true, onPaper: false), Place.Top(78).ByEdge);
     }
-
-    /// <summary>The player gives this.</summary>
-    public event Action<Gift>? Chosen;
 
     public override Node Body => sheet;
 
@@ -68,19 +71,19 @@ public sealed class GiftsPanel : Panel, IRows
     {
         categories = gifts.GetFullCategories();
         string[] names = [.. categories.Select(category => category.Name ?? "")];
-        tabs = sheet.Add(new TabBar(names, ShowCategory) { Size = new(440, 48) }, Place.TopLeft(20, 18).ByEdge);
+        tabs = sheet.Add(new TabBar(names, index => tabClicked.Dispatch(categories[index].Id)) { Size = new(440, 48) }, Place.TopLeft(20, 18).ByEdge);
         var first = gifts.GetFirstGift();
         int index = categories.ToList().FindIndex(category => category.Id == first?.CategoryId);
         tabs.Selected = index;
-        ShowCategory(tabs.Selected);
+        ShowCategory(categories[tabs.Selected].Id);
         if (index < 0) return;
         int place = shown.ToList().IndexOf(first!);
         scroller.JumpTo(Math.Max(0, place - 1)); // with a neighbour at each side
     }
 
-    void ShowCategory(int index)
+    void ShowCategory(int categoryId)
     {
-        shown = index < categories.Count ? gifts.GetGiftsFromCategory(categories[index].Id) : [];
+        shown = gifts.GetGiftsFromCategory(categoryId);
         scroller.Reload();
     }
 
@@ -93,7 +96,7 @@ public sealed class GiftsPanel : Panel, IRows
             Gift.Status.Available or Gift.Status.NotEnoughCoins => null
         };
         if (reason != null) Tooltip.Show(cell, reason, TipSeconds);
-        else Chosen?.Invoke(gift);
+        else giftClicked.Dispatch(gift);
     }
 
     sealed class Sheet : Node

@@ -13,18 +13,19 @@ public sealed class TableGifts : Node, ITableAddOn
     int position = -1; // the receiver's seat
 
     public TableGifts(GiftsPanel panel, UserModel userModel, GameModel game, GiftsModel gifts,
-        ShowGiftPanelSignal showPanel, SendGiftRequestSignal sendGift, SendGiftSignal given, RefreshUserInfoSignal balanceChanged,
-        LeaveTableNotifySignal left, JoinTableSignal joinedTable, GameScreenPopupToggleSignal choicesToggled, SwipeDetectedSignal swipe)
+        ShowGiftPanelSignal showPanel, GiftItemClickSignal giftClicked, SendGiftRequestSignal sendGift, SendGiftSignal given,
+        RefreshUserInfoSignal balanceChanged, LeaveTableNotifySignal left, JoinTableSignal joinedTable,
+        GameScreenPopupToggleSignal choicesToggled, SwipeDetectedSignal swipe)
     {
         this.panel = panel;
         this.userModel = userModel;
         this.game = game;
         this.gifts = gifts;
-        panel.Chosen += gift =>
+        this.Listen(giftClicked, gift =>
         {
             panel.Close();
             sendGift.Dispatch(gift.Id, (short)position);
-        };
+        });
         this.Listen(showPanel, Show);
         this.Listen(given, _ => Refresh());
         this.Listen(balanceChanged, (_, _) => Refresh());
