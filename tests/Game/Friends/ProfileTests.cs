@@ -48,6 +48,19 @@ public class ProfileTests
     }
 
     [Fact]
+    public async Task At_a_table_a_profile_makes_way_for_the_players_bid()
+    {
+        await using var world = await World.Open(options => options with { Speed = 0.5 });
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        await world.SeatTogether(ann, ben);
+        await ann.Until(() => ann.Get<GameModel>().isGameInProgress);
+        ann.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
+        await ann.Until(() => ann.Shows("Boston"));
+        await ann.Until(() => ann.Offers("Pass"));
+        Assert.Null(ann.Find<ProfilePanel>());
+    }
+
+    [Fact]
     public async Task The_own_profile_opens_from_the_badge()
     {
         await using var world = await World.Open();

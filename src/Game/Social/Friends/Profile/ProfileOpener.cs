@@ -18,6 +18,8 @@ public sealed class ProfileOpener(ProfilePanel panel, LoadingWidgetService waiti
         screen.Listen(received, Show);
     }
 
+    public void Close() => panel.Close();
+
     void Await(long uid)
     {
         if (Utils.IsFakeUser(uid)) return;
@@ -45,9 +47,17 @@ public sealed class LobbyProfile(ProfileOpener opener, UserModel userModel, User
     }
 }
 
-public sealed class TableProfile(ProfileOpener opener) : ITableAddOn
+public sealed class TableProfile(ProfileOpener opener, GameScreenPopupToggleSignal choicesToggled) : ITableAddOn
 {
     public bool InPractice => true;
 
-    public void AddTo(TableScreen table) => opener.AddTo(table, table.Panels);
+    // A profile covers the cards and even the choices. It closes when the player has to choose: his time runs.
+    public void AddTo(TableScreen table)
+    {
+        opener.AddTo(table, table.Add(new Node(), Place.All()));
+        table.Listen(choicesToggled, isOpen =>
+        {
+            if (isOpen) opener.Close();
+        });
+    }
 }
