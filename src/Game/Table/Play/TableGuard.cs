@@ -5,8 +5,9 @@ using static Quellin.Protocol.ServerGameState;
 namespace Quellin.Game;
 
 /// <summary>
-/// Keeps from the table what can't be: a seat, a card or a rule that doesn't exist, an answer that nobody was asked for, a trick without
-/// four cards. Then the server is asked for the whole table. It follows the messages as they come, whatever the screen still shows.
+/// Checks the server's messages before the table gets them. It keeps out seats, cards and rules that don't exist, answers to questions that
+/// weren't asked, and tricks without four cards, and then requests the state of the whole table. It follows the messages as they arrive,
+/// even while the screen still shows an earlier state.
 /// </summary>
 public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpdateRequestSignal askForTable, IKeltraLogger logger)
 {
@@ -16,12 +17,17 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
 
     Phase phase;
     int inTrick;
-    (ServerGameState About, int Seat, Response Message)? question;
+    Question? question;
+    Response? questionMessage;
 
-    /// <summary>The server still waits for the answer to this.</summary>
-    public bool IsOpen(Response asked) => question?.Message == asked;
+    bool IsInRound => phase is not (Phase.BeforeGame or Phase.BetweenRounds);
+    bool IsBetweenTricks => phase is Phase.Tricks or Phase.EndedEarly && inTrick == 0 && question == null;
 
-    /// <summary>Once for each of the server's messages. Those that aren't about a table pass.</summary>
+    /// <summary>True while the server waits for the answer to this question.</summary>
+    public bool IsOpen(Response asked) => questionMessage == asked;
+
+    /// <summary>Call it once for each of the server's messages.</summary>
+    /// <returns>False if the message must be ignored. Messages that aren't about a table are always admitted.</returns>
     public bool Admits(Response message)
     {
         if (!message.isSuccess())
@@ -29,102 +35,172 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
             if (IsMove(message)) Doubt("The server has refused the player's move.");
             return true;
         }
-        if (message is JoinTableResponse table ? Join(table) : Follow(message) is not { } fits || fits && game.players != null) return true;
-        string complaint = $"{ProtocolConstants.GetResponseName(message.command)} doesn't fit the table and is ignored.";
-        if (message is GameDataUpdateResponse) logger.W(complaint); // the next one would be no better
-        else Doubt(complaint);
+        if (message is GameDataUpdateResponse update) return AdmitsWholeTable(update);
+        if (Fits(message) is not { } fits) return true;
+        if (fits) Follow(message);
+        bool hasTable = message is JoinTableResponse || game.players != null;
+        if (fits && hasTable) return true;
+        Doubt(ComplaintAbout(message));
         return false;
     }
 
-    /// <summary>The table may be another one than the server's.</summary>
+    /// <summary>Requests the state of the whole table, because the game's own may differ from the server's.</summary>
     public void Doubt(string why)
     {
         logger.W(why);
         if (game.players != null) askForTable.Dispatch();
     }
 
-    // Whether it fits; nothing if it is no news of a table. Checks come first in each line, for Ask, Answer and GoOn move the guard on.
-    bool? Follow(Response message) => message switch
+    // If the state of the whole table is invalid, it isn't requested again: the next one would be the same.
+    bool AdmitsWholeTable(GameDataUpdateResponse update)
     {
-        GameStartCountdownResponse => phase == Phase.BeforeGame,
-        UpdatedUserHandResponse deal => !IsInRound && deal.round == game.round + 1 && IsSeat(deal.dealerPosition)
-            && AreCardsOf(game.MyPosition, deal.hand) && GoOn(Phase.Choices),
-        NextBidderResponse next => Ask(MAKE_BID, next.position, next),
-        MakeBidResponse { isConfirmed: -1 } thought => IsSeat(thought.position),
-        MakeBidResponse bid => (bid.isConfirmed != 1 || IsRule(bid.rankRule)) && Answer(MAKE_BID, bid.position),
-        ChooseTrumpTimerResponse next => Ask(CHOOSE_TRUMP, next.position, next),
-        ChooseTrumpResponse choice => Answer(CHOOSE_TRUMP, choice.position),
-        ChooseRankRuleTimerResponse next => Ask(CHOOSE_RANK_RULE, next.position, next),
-        ChooseRankRuleResponse choice => IsRule(choice.rankRule) && Answer(CHOOSE_RANK_RULE, choice.position),
-        ChooseTrumpAndRankRuleTimerResponse next => Ask(CHOOSE_TRUMP_AND_RANK_RULE, next.position, next),
-        ChooseTrumpAndRankRuleResponse choice => IsRule(choice.rankRule) && Answer(CHOOSE_TRUMP_AND_RANK_RULE, choice.position),
-        ChooseKittyTimerResponse next => AreCardsOf(next.position, next.kittyCards) && Ask(KITTY, next.position, next),
-        CompleteKittyResponse done => AreCardsOf(done.position, done.playerHand) && Answer(KITTY, done.position) && GoOn(Phase.Tricks),
-        NextUserResponse next => inTrick < Seats && AreCardsOf(next.position, next.possibleCards) && Ask(PLAY, next.position, next),
-        ThrowCardResponse played => AreCards([played.cardID]) && Answer(PLAY, played.position) && GoOn(Phase.Tricks, inTrick + 1),
-        TurnResultResponse taken => inTrick == Seats && IsSeat(taken.position) && GoOn(Phase.Tricks),
-        FastGameEndResponse end => IsBetweenTricks && (end.hands ?? []).All(hand => hand != null && IsSeat(hand.position) && AreCards(hand.cards))
-            && GoOn(Phase.EndedEarly),
-        RoundResultResponse end => IsBetweenTricks && IsSheet(end.result) && GoOn(Phase.BetweenRounds),
-        GameResultResponse end => IsWhole(end.results) && End(),
-        GameDataUpdateResponse { gameData: var data } => data != null && IsSound(data) && Adopt(data, message),
-        UserJoinedTableResponse guest => guest.position == QuellinConstants.SpectatorPosition || guest.User.UserId == userModel.user.longUID
-            || IsSeat(guest.position) && !IsOwn(guest.position),
-        LeaveTableNotifyResponse guest => !IsOwn(guest.userLeft),
+        bool fits = FollowWholeTable(update);
+        if (fits && game.players != null) return true;
+        logger.W(ComplaintAbout(update));
+        return false;
+    }
+
+    bool FollowWholeTable(GameDataUpdateResponse update)
+    {
+        if (update.gameData is not { } data || !IsSound(data)) return false;
+        bool hasQuestion = data.IsPlayState || data.HasCardDealingFinished;
+        var next = data.IsPlayState ? Phase.Tricks : hasQuestion || data.IsGamePrepareState ? Phase.Choices : Phase.BeforeGame;
+        GoOn(next, data.cardsOnGround?.Length ?? 0);
+        if (!hasQuestion) return true;
+
+        var asked = new Question(data.GetServerGameState, data.currentPlayerPosition);
+        if (!CanAsk(asked)) return false;
+        Ask(asked, update);
+        return true;
+    }
+
+    // Null if the message isn't about a table.
+    bool? Fits(Response message)
+    {
+        if (QuestionIn(message) is { } asked) return CanAsk(asked) && HasValidChoices(message);
+        if (AnswerIn(message) is { } answered) return question == answered && HasValidChoices(message);
+        return message switch
+        {
+            JoinTableResponse table => HasPlaceForPlayer(table),
+            GameStartCountdownResponse => phase == Phase.BeforeGame,
+            UpdatedUserHandResponse deal => !IsInRound && deal.round == game.round + 1 && IsSeat(deal.dealerPosition)
+                && AreCardsOf(game.MyPosition, deal.hand),
+            MakeBidResponse selected => IsSeat(selected.position),
+            TurnResultResponse taken => inTrick == Seats && IsSeat(taken.position),
+            FastGameEndResponse end => IsBetweenTricks && (end.hands ?? []).All(IsValidHand),
+            RoundResultResponse end => IsBetweenTricks && IsSheet(end.result),
+            GameResultResponse end => IsWhole(end.results),
+            UserJoinedTableResponse guest => guest.position == QuellinConstants.SpectatorPosition
+                || guest.User.UserId == userModel.user.longUID || IsSeat(guest.position) && !IsOwn(guest.position),
+            LeaveTableNotifyResponse guest => !IsOwn(guest.userLeft),
+            _ => null
+        };
+    }
+
+    void Follow(Response message)
+    {
+        if (QuestionIn(message) is { } asked) Ask(asked, message);
+        else if (AnswerIn(message) != null) GoOn(phase, inTrick);
+
+        if (message is JoinTableResponse) GoOn(Phase.BeforeGame);
+        else if (message is UpdatedUserHandResponse) GoOn(Phase.Choices);
+        else if (message is CompleteKittyResponse or TurnResultResponse) GoOn(Phase.Tricks);
+        else if (message is ThrowCardResponse) GoOn(Phase.Tricks, inTrick + 1);
+        else if (message is FastGameEndResponse) GoOn(Phase.EndedEarly);
+        else if (message is RoundResultResponse) GoOn(Phase.BetweenRounds);
+        else if (message is GameResultResponse) EndGame();
+    }
+
+    // The result brings the chips that were won, so it is valid at any time. The whole table is requested in case the game continues.
+    void EndGame()
+    {
+        if (IsInRound && !IsBetweenTricks) Doubt("The game has ended in the middle of a round.");
+        GoOn(Phase.BeforeGame);
+    }
+
+    void GoOn(Phase next, int cards = 0)
+    {
+        phase = next;
+        inTrick = cards;
+        question = null;
+        questionMessage = null;
+    }
+
+    void Ask(Question asked, Response message)
+    {
+        question = asked;
+        questionMessage = message;
+    }
+
+    bool CanAsk(Question next)
+    {
+        bool isTimeForIt = phase == Phase.Choices || phase == Phase.Tricks && next.About == PLAY;
+        return question == null && isTimeForIt && IsSeat(next.Seat);
+    }
+
+    static Question? QuestionIn(Response message) => message switch
+    {
+        NextBidderResponse next => new(MAKE_BID, next.position),
+        ChooseTrumpTimerResponse next => new(CHOOSE_TRUMP, next.position),
+        ChooseRankRuleTimerResponse next => new(CHOOSE_RANK_RULE, next.position),
+        ChooseTrumpAndRankRuleTimerResponse next => new(CHOOSE_TRUMP_AND_RANK_RULE, next.position),
+        ChooseKittyTimerResponse next => new(KITTY, next.position),
+        NextUserResponse next => new(PLAY, next.position),
         _ => null
     };
 
-    bool IsInRound => phase is not (Phase.BeforeGame or Phase.BetweenRounds);
-    bool IsBetweenTricks => phase is Phase.Tricks or Phase.EndedEarly && inTrick == 0 && question == null;
+    // A bid that is only selected, with isConfirmed -1, is no answer yet.
+    static Question? AnswerIn(Response message) => message switch
+    {
+        MakeBidResponse { isConfirmed: not -1 } bid => new(MAKE_BID, bid.position),
+        ChooseTrumpResponse choice => new(CHOOSE_TRUMP, choice.position),
+        ChooseRankRuleResponse choice => new(CHOOSE_RANK_RULE, choice.position),
+        ChooseTrumpAndRankRuleResponse choice => new(CHOOSE_TRUMP_AND_RANK_RULE, choice.position),
+        CompleteKittyResponse done => new(KITTY, done.position),
+        ThrowCardResponse played => new(PLAY, played.position),
+        _ => null
+    };
 
-    bool Join(JoinTableResponse table)
+    // Checks the cards and the rule in a question or an answer.
+    bool HasValidChoices(Response message) => message switch
+    {
+        MakeBidResponse bid => bid.isConfirmed != 1 || IsRule(bid.rankRule),
+        ChooseRankRuleResponse choice => IsRule(choice.rankRule),
+        ChooseTrumpAndRankRuleResponse choice => IsRule(choice.rankRule),
+        ChooseKittyTimerResponse next => AreCardsOf(next.position, next.kittyCards),
+        CompleteKittyResponse done => AreCardsOf(done.position, done.playerHand),
+        NextUserResponse next => inTrick < Seats && AreCardsOf(next.position, next.possibleCards),
+        ThrowCardResponse played => AreCards([played.cardID]),
+        _ => true
+    };
+
+    bool HasPlaceForPlayer(JoinTableResponse table)
     {
         string? uid = userModel.user.uid;
-        return (IsSeat(table.PositionOf(uid)) || table.spectators?.Exists(watcher => watcher.uid == uid) == true) && GoOn(Phase.BeforeGame);
-    }
-
-    // Chips are paid with it, so it counts at any time. If the game goes on after all, the whole table comes again.
-    bool End()
-    {
-        if (IsInRound && !IsBetweenTricks) Doubt("The game has ended in the middle of a round.");
-        return GoOn(Phase.BeforeGame);
-    }
-
-    bool Adopt(GameDataUpdate data, Response message)
-    {
-        bool asks = data.IsPlayState || data.HasCardDealingFinished;
-        GoOn(data.IsPlayState ? Phase.Tricks : asks || data.IsGamePrepareState ? Phase.Choices : Phase.BeforeGame, data.cardsOnGround?.Length ?? 0);
-        return !asks || Ask(data.GetServerGameState, data.currentPlayerPosition, message);
-    }
-
-    bool Ask(ServerGameState about, int seat, Response message)
-    {
-        bool fits = question == null && IsSeat(seat) && (phase == Phase.Choices || phase == Phase.Tricks && about == PLAY);
-        if (fits) question = (about, seat, message);
-        return fits;
-    }
-
-    bool Answer(ServerGameState about, int seat) => question?.About == about && question?.Seat == seat && GoOn(phase, inTrick);
-
-    bool GoOn(Phase next, int cards = 0)
-    {
-        (phase, inTrick, question) = (next, cards, null);
-        return true;
+        return IsSeat(table.PositionOf(uid)) || table.spectators?.Exists(watcher => watcher.uid == uid) == true;
     }
 
     bool IsOwn(long seat) => seat == game.MyPosition && game.IsUserPlayer();
 
-    // Only the player's own ones have to be told.
+    // Only the player's own cards must be in the message; those of others may be missing.
     bool AreCardsOf(int seat, int[]? cards) => AreCards(cards) && (cards is { Length: > 0 } || !IsOwn(seat));
 
     static bool IsMove(Response message) => message is MakeBidResponse or ChooseTrumpResponse or ChooseRankRuleResponse
         or ChooseTrumpAndRankRuleResponse or ChooseKittyResponse or CompleteKittyResponse or ThrowCardResponse;
 
-    static bool IsSound(GameDataUpdate data) => AreCards([.. data.hand ?? [], .. data.cardsOnGround ?? []]) && data.cardsOnGround is not { Length: > Seats }
-        && (data.currentRoundResult == null || IsSheet(data.currentRoundResult)) && (data.roundResultHistory ?? []).TrueForAll(IsSheet)
-        && (data.playerBids ?? []).All(bid => bid != null && (bid.IsConfirmed != 1 || IsRule(bid.RankRule)));
+    static bool IsSound(GameDataUpdate data)
+    {
+        bool hasValidCards = AreCards([.. data.hand ?? [], .. data.cardsOnGround ?? []]) && data.cardsOnGround is not { Length: > Seats };
+        bool hasValidSheets = (data.currentRoundResult == null || IsSheet(data.currentRoundResult))
+            && (data.roundResultHistory ?? []).TrueForAll(IsSheet);
+        bool hasValidBids = (data.playerBids ?? []).All(bid => bid != null && (bid.IsConfirmed != 1 || IsRule(bid.RankRule)));
+        return hasValidCards && hasValidSheets && hasValidBids;
+    }
 
-    static bool IsSheet(RoundResult? sheet) => sheet != null && IsRule(sheet.rankRule) && IsWhole(sheet.roundScorePlayer) && IsWhole(sheet.roundScoreTeam);
+    static bool IsSheet(RoundResult? sheet) =>
+        sheet != null && IsRule(sheet.rankRule) && IsWhole(sheet.roundScorePlayer) && IsWhole(sheet.roundScoreTeam);
+
+    static bool IsValidHand(FastGameEndHand? hand) => hand != null && IsSeat(hand.position) && AreCards(hand.cards);
 
     static bool IsWhole(object?[]? rows) => rows?.Contains(null) != true;
 
@@ -132,6 +208,16 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
 
     static bool IsRule(int rule) => Enum.IsDefined((RankRule)rule);
 
-    // Each of them once.
-    static bool AreCards(int[]? cards) => cards == null || cards.All(card => card is > 0 and <= Deck.DECK_SIZE) && cards.Distinct().Count() == cards.Length;
+    static bool AreCards(int[]? cards)
+    {
+        if (cards == null) return true;
+        bool exist = cards.All(card => card is > 0 and <= Deck.DECK_SIZE);
+        bool hasDuplicates = cards.Distinct().Count() != cards.Length;
+        return exist && !hasDuplicates;
+    }
+
+    static string ComplaintAbout(Response message) =>
+        $"{ProtocolConstants.GetResponseName(message.command)} doesn't fit the table and is ignored.";
+
+    readonly record struct Question(ServerGameState About, int Seat);
 }
