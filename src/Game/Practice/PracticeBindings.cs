@@ -4,7 +4,6 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the practice table.</summary>
 static class PracticeBindings
 {
     public static void Bind(BindingTable bindings)
@@ -17,7 +16,7 @@ static class PracticeBindings
         AddTimer<SeatRing, PracticeRing>(bindings);
     }
 
-    // All that lies on a table takes its timers from here.
+    // All views of the table resolve their timers here, so these replace the usual ones.
     static void AddTimer<TTimer, TPractice>(BindingTable bindings) where TTimer : CountDownTimer where TPractice : TTimer =>
         bindings.AddTransient<TTimer>(services => services.GetRequiredService<GameModel>().IsPractice
             ? ActivatorUtilities.CreateInstance<TPractice>(services)

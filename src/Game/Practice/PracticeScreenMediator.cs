@@ -4,7 +4,7 @@ using static Quellin.Game.PracticeTimeKeeper.Type;
 
 namespace Quellin.Game;
 
-/// <summary>The server goes on with the practice game when the player has seen a result, and not before.</summary>
+/// <summary>Tells the server to continue the practice game when the player has seen a result.</summary>
 public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, TableServices services, ContinuePracticeSignal next, PracticeTimeKeeper time) :
     TableScreenMediator(view, news, services)
 {
@@ -17,7 +17,7 @@ public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, 
     public void OnSceneUnloading()
     {
         ClearQueues();
-        if (goesOnElsewhere) return; // the next table is in the model already
+        if (goesOnElsewhere) return; // the model belongs to the next table already
         Game.Reset();
         Game.ResetRoom();
     }

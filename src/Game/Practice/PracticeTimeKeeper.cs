@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quellin.Game;
 
-/// <summary>Notes when each of the player's decisions began. A new one comes with each visit to the practice table.</summary>
+/// <summary>Records when each of the player's decisions began. Each visit to the practice table has its own instance.</summary>
 public sealed class PracticeTimeKeeper(TimeProvider clock)
 {
     public enum Type { Bid, Trump, NoTrumpRule, Kitty, CardThrow }
@@ -11,7 +11,7 @@ public sealed class PracticeTimeKeeper(TimeProvider clock)
 
     public void RecordTime(Type type) => times[type] = clock.GetLocalNow();
 
-    /// <summary>The seconds of the time since then, without its minutes; "-" before the first decision of that kind.</summary>
+    /// <summary>The seconds part of the time since then, without the minutes; "-" before the first decision of that kind.</summary>
     public string GetTime(Type type) =>
         times.TryGetValue(type, out var start) ? (clock.GetLocalNow() - start).Seconds.ToString(CultureInfo.InvariantCulture) : "-";
 }

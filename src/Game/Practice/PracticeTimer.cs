@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Who practises may think as long as he likes: it pulses until he has answered, and is never over.</summary>
+/// <summary>The timer of the practice table. The player has unlimited time, so it pulses until he has answered and never ends.</summary>
 public sealed class PracticeTimer(IAudioManager audio, ApplicationResumedSignal resumed) : CountDownTimer(audio, resumed)
 {
     public override void StartCountDown(float duration, Action? onComplete, bool playLastSecondsSound = false, int lastSeconds = 4) => Pulse();
@@ -18,7 +18,7 @@ public sealed class PracticeTimer(IAudioManager audio, ApplicationResumedSignal 
     }
 }
 
-/// <summary>The same round a player's picture.</summary>
+/// <summary>The same timer as a ring around a player's picture.</summary>
 public sealed class PracticeRing(IAudioManager audio, ApplicationResumedSignal resumed) : SeatRing(audio, resumed)
 {
     public override void StartCountDown(float duration, Action? onComplete, bool playLastSecondsSound = false, int lastSeconds = 4) => Pulse();

@@ -3,15 +3,15 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The joker ranks equal their card ids.</summary>
+/// <summary>The values of the jokers are their card ids.</summary>
 public enum Ranks
 {
     NONE, TWO, THREE, FOUR, FIVE, SIX, SEVEN, EIGHT, NINE, TEN, JACK, QUEEN, KING, ACE, LITTLEJOKER = 53, BIGJOKER = 54
 }
 
 /// <summary>
-/// What a card is. Its id, as the server sends it, is 1 to 13 for the diamonds from two to ace; clubs, hearts and spades follow,
-/// then the little and the big joker.
+/// A card's suit, rank and weight. The id, as the server sends it, is 1 to 13 for the diamonds from two to ace; clubs, hearts and spades
+/// follow, then the little and the big joker.
 /// </summary>
 public sealed class CardModel(int index)
 {
@@ -21,7 +21,7 @@ public sealed class CardModel(int index)
     public Suits Suit { get; } = IndexToSuit(index);
     public Ranks Rank { get; } = IndexToRank(index);
 
-    /// <summary>The hand is sorted by it, lowest first.</summary>
+    /// <summary>The hand is sorted by weight, lowest first.</summary>
     public int Weight { get; private set; }
 
     public static Suits IndexToSuit(int index) => index switch
@@ -38,10 +38,12 @@ public sealed class CardModel(int index)
         _ => Ranks.NONE
     };
 
-    /// <summary>Suits stand in a circle that ends with the trump; without a trump, jokers are worth nothing and stand first.</summary>
+    /// <summary>
+    /// Suits follow one another in a fixed circle that ends with the trump. Without a trump, jokers are worth nothing and come first.
+    /// </summary>
     public void AssignWeight(RankRule rankRule, Suits trump) => Weight = SuitWeight(rankRule, trump) + RankWeight(rankRule);
 
-    /// <summary>The suit as the drawn card knows it.</summary>
+    /// <summary>The suit in the terms of <c>KeltraCard</c>.</summary>
     public SuitType GetSuitType() => Suit switch
     {
         Suits.NONE => SuitType.NONE,

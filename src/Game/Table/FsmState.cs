@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>Where the table is in the cycle of a turn, as far as the player's own cards go.</summary>
+/// <summary>The state of a table's turn cycle. It decides when the player's own cards can be played.</summary>
 public enum FsmState
 {
     /// <summary>Between hands, during the bids, and while others choose.</summary>
@@ -9,16 +9,16 @@ public enum FsmState
     PLAY_TURN_OPPONENT,
     PLAY_TURN_ME,
 
-    /// <summary>The player's card is on its way to the server.</summary>
+    /// <summary>The player's card was sent, and the server hasn't answered yet.</summary>
     WAITING_PLAY_RESPONSE,
     PLAY_RECEIVED_FOR_ME,
 
-    /// <summary>A trick was taken.</summary>
+    /// <summary>The trick is complete.</summary>
     TURN_FINISHED,
     ROUND_FINISHED,
     GAME_FINISHED,
 
-    /// <summary>The kitty is done, the first trick hasn't begun.</summary>
+    /// <summary>The kitty is done, but the first trick hasn't begun.</summary>
     WAITING_TURN_START_ME,
     WAITING_TURN_START_OPPONENT
 }

@@ -3,7 +3,9 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>What the server's messages make of the table. They are taken in as they come, though the screen may still show what was before.</summary>
+/// <summary>
+/// Applies the server's messages to the model as soon as they arrive, even while the screen still shows an earlier state.
+/// </summary>
 public sealed partial class GameModel
 {
     public void Load(JoinTableResponse table, string? ownUid)
@@ -13,8 +15,12 @@ public sealed partial class GameModel
         players = [.. Enumerable.Range(0, Seats).Select(seat => table.players?.ElementAtOrDefault(seat)).Select(player => IsSomebody(player) ? player : null)];
         spectators = table.spectators ?? [];
         MyPosition = GetPositionOfPlayer(ownUid);
-        (isTablePrivate, isTableMuted, isTableFastPlay, isSolo) = (table.isPrivate, table.isMute, table.isFastPlay, table.IsSolo);
-        (RoomId, round) = (table.roomID, 0); // a running game tells its round when it comes
+        isTablePrivate = table.isPrivate;
+        isTableMuted = table.isMute;
+        isTableFastPlay = table.isFastPlay;
+        isSolo = table.IsSolo;
+        RoomId = table.roomID;
+        round = 0; // a running game sends its round later
         (betAmount, punishmentAmount) = (table.betAmount, table.punishmentAmount);
         (gifts, giftBuyers) = (table.gifts, table.giftBuyers);
         (minGameLimit, maxGameLimit) = (table.minGameLimit, table.maxGameLimit);
@@ -22,7 +28,7 @@ public sealed partial class GameModel
         roundResultHistory = [currentRoundResult];
     }
 
-    // The player goes on to another table without leaving the screen.
+    // The player may change to another table without leaving the screen.
     void ForgetGame()
     {
         RoundReset();
@@ -34,8 +40,12 @@ public sealed partial class GameModel
     public void Load(GameDataUpdate data)
     {
         var sheet = data.currentRoundResult ?? RoundResult.GetBlankTemplate(null);
-        (initialHand, initialKittyCards, gameId) = (data.hand, null, data.GameId);
-        (round, dealerPosition, turnID) = (data.roundNumber, data.dealerPosition, Math.Max(1, data.turnNumber));
+        initialHand = data.hand;
+        initialKittyCards = null;
+        gameId = data.GameId;
+        round = data.roundNumber;
+        dealerPosition = data.dealerPosition;
+        turnID = Math.Max(1, data.turnNumber);
         (currentBidWinnerPosition, currentHighestBidAmount) = (sheet.bidOwnerPosition, sheet.bidAmount);
         currentRankRule = (RankRule)sheet.rankRule;
         var winningBid = data.playerBids?.LastOrDefault(bid => bid.IsConfirmed == 1 && bid.Position == currentBidWinnerPosition);
@@ -49,8 +59,11 @@ public sealed partial class GameModel
     public void StartRound(UpdatedUserHandResponse deal)
     {
         ResetLastPlayedCards();
-        (round, initialHand, initialKittyCards) = (deal.round, deal.hand, null);
-        (dealerPosition, gameId) = (deal.dealerPosition, deal.gameId);
+        round = deal.round;
+        initialHand = deal.hand;
+        initialKittyCards = null;
+        dealerPosition = deal.dealerPosition;
+        gameId = deal.gameId;
         isGameInProgress = playedGame = true;
         var history = roundResultHistory ??= [];
         if (currentRoundResult == null || !history.Contains(currentRoundResult))
@@ -58,7 +71,7 @@ public sealed partial class GameModel
         if (IsPlain) SetTrump(deal.trump);
     }
 
-    /// <param name="trump">As messages count them.</param>
+    /// <param name="trump">The trump's number in messages.</param>
     public void SetTrump(int trump)
     {
         currentTrump = Trumps.ConvertIntegerToTrump(trump);
@@ -73,7 +86,7 @@ public sealed partial class GameModel
             if (row.team == Utils.GetTeamFromPosition(seat)) row.trickNumber++;
     }
 
-    /// <summary>The server's sheet takes the place of our own.</summary>
+    /// <summary>Replaces the model's score sheet with the server's.</summary>
     public void EndRound(RoundResult? sheet)
     {
         if (currentRoundResult != null) roundResultHistory?.Remove(currentRoundResult);
@@ -97,7 +110,7 @@ public sealed partial class GameModel
         else RemoveSpectator(guest.userLeft);
     }
 
-    // Whoever leaves takes his gift along.
+    // A player who leaves takes his gift along.
     void Seat(int seat, User? player, int gift = 0, long giftBuyer = 0)
     {
         if (players != null) players[seat] = player;

@@ -5,8 +5,8 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>
-/// The table at which the player sits or which he watches: who sits where, the bid, the trump, the results. It judges no rule;
-/// all of it comes from the server or from the player's own moves. Seats are the server's, 0 to 3 in playing order.
+/// The table at which the player sits or which he watches: seats, bid, trump and results. It checks no rules; all data comes from the
+/// server or from the player's own moves. Seats are the server's, 0 to 3 in playing order.
 /// </summary>
 public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKeltraLogger logger)
 {
@@ -14,13 +14,13 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
 
     int ownSeat, watchedSeat = -1;
 
-    /// <summary>The own cards as dealt.</summary>
+    /// <summary>The player's own cards as dealt.</summary>
     public int[]? initialHand { get; set; }
 
-    /// <summary>What the bid's winner found in the kitty.</summary>
+    /// <summary>The kitty as the bid's winner found it.</summary>
     public int[]? initialKittyCards { get; set; }
 
-    /// <summary>Whom the player followed to this table.</summary>
+    /// <summary>The friend whom the player followed to this table.</summary>
     public string? joinedFriendUid { get; set; }
 
     public int sitViewPosition { get; set; }
@@ -29,13 +29,15 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     /// <summary>The number of the trick, from 1. It goes out with each played card.</summary>
     public int turnID { get; set; } = 1;
 
-    /// <summary>The own card on its way to the server; 0 for none.</summary>
+    /// <summary>Id of the player's card that was sent but isn't confirmed yet; 0 for none.</summary>
     public int lastThrownCard { get; set; }
 
     public Suits currentTrump { get; set; } = Suits.NONE;
     public RankRule currentRankRule { get; set; } = RankRule.NOT_SELECTED;
 
-    /// <summary>What the winning bid named. It stays no trump when its winner has chosen uptown or downtown, and counts double.</summary>
+    /// <summary>
+    /// The rule of the winning bid. It stays no trump, which counts double, when the winner chooses uptown or downtown afterwards.
+    /// </summary>
     public RankRule currentBidRankRule { get; set; } = RankRule.NOT_SELECTED;
 
     public int currentBidWinnerPosition { get; set; } = -1;
@@ -43,10 +45,10 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     public int dealerPosition { get; set; } = -1;
     public RoundResult? currentRoundResult { get; set; }
 
-    /// <summary>The rounds of this game; the last one is still being played.</summary>
+    /// <summary>The rounds of this game. The last one is still being played.</summary>
     public List<RoundResult>? roundResultHistory { get; set; }
 
-    /// <summary>What each seat played last, by view seat.</summary>
+    /// <summary>The card that each seat played last, by view seat.</summary>
     public CardModel?[] last4Cards { get; } = new CardModel?[Seats];
 
     public List<int> DiscardedKittyCards { get; } = [];
@@ -55,7 +57,7 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     public bool isTablePrivate { get; set; }
     public long betAmount { get; set; }
 
-    /// <summary>What leaving a running game costs besides the bet.</summary>
+    /// <summary>The price of leaving a running game, besides the bet.</summary>
     public long punishmentAmount { get; set; }
 
     public bool isTableMuted { get; set; }
@@ -71,7 +73,7 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     public GameStartTypeHTrack startTypeHTrack { get; set; } = GameStartTypeHTrack.PlayNow;
     public int gameId { get; set; }
 
-    /// <summary>A hand was dealt here since the player came.</summary>
+    /// <summary>True once a hand was dealt here since the player came.</summary>
     public bool playedGame { get; set; }
 
     public FiniteStateMachine<FsmState, FsmEvent> StateMachine { get; } = new();
@@ -90,8 +92,8 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     public int PlayersCount => players?.Count(player => player is not null) ?? 0;
 
     /// <summary>
-    /// The seat from which the table is seen. A watcher looks from his friend's seat, else from the first that was taken;
-    /// he stays there when somebody leaves, so that the table doesn't turn under the game.
+    /// The seat that is shown at the bottom. For a spectator it is his friend's seat, or else the first one that was taken; it stays when
+    /// somebody leaves, so that the table doesn't turn during a game.
     /// </summary>
     public int MyPosition
     {
@@ -112,7 +114,7 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     public int GetPositionOfPlayer(string? uid) =>
         players == null || uid == null ? -1 : Array.FindIndex(players, player => player?.uid == uid);
 
-    /// <summary>Does nothing if that player doesn't sit here.</summary>
+    /// <summary>Does nothing if the player doesn't sit here.</summary>
     public void SetChips(string? uid, long chips)
     {
         int seat = GetPositionOfPlayer(uid);
@@ -121,7 +123,7 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
 
     public int GetPositionOfJoinedFriend() => GetPositionOfPlayer(joinedFriendUid);
 
-    /// <summary>Who sits at that seat; a higher number is the user id of somebody who watches.</summary>
+    /// <summary>The player at a seat. A number above 3 is the user id of a spectator.</summary>
     public User? GetUserFromPosition(long position) => position switch
     {
         < 0 => null,
@@ -157,7 +159,7 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
         return GameType.Quellin;
     }
 
-    /// <summary>The trump comes with the cards, and there are neither bids nor a kitty.</summary>
+    /// <summary>True if the trump is dealt with the cards, and there are neither bids nor a kitty.</summary>
     public bool IsPlain => GetGameType().IsPlain();
 
     public RoomType GetRoomType() => Room?.roomType ?? default;
@@ -185,7 +187,7 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
         startTypeHTrack = GameStartTypeHTrack.Rematch;
     }
 
-    /// <summary>The player is done with the table. The room stays.</summary>
+    /// <summary>Called when the player leaves the table. He stays in the room.</summary>
     public void Reset()
     {
         GameReset();

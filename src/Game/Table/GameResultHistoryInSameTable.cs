@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>How the player has done at this table so far.</summary>
+/// <summary>The player's results at this table so far.</summary>
 public struct GameResultHistoryInSameTable
 {
     public int WinCount { get; private set; }

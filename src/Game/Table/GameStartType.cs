@@ -3,7 +3,7 @@ namespace Quellin.Game;
 /// <summary>How the player came to the table.</summary>
 public enum GameStartType { PLAY_NOW_LOBBY, PLAY_NOW_ROOM, ACCEPT_CHALLENGE, JOIN_FRIEND, REMATCH }
 
-/// <summary>The same for reports: the class of a game's start.</summary>
+/// <summary>The same values as texts for tracking.</summary>
 public sealed class GameStartTypeHTrack
 {
     readonly string eventName;

@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>Where the players' pictures are, from the viewer at the bottom clockwise.</summary>
+/// <summary>The places of the players' pictures, clockwise from the viewer at the bottom.</summary>
 static class SeatPlaces
 {
     public const int Count = 4;

@@ -4,7 +4,6 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the bindings.</summary>
 static class TableBindings
 {
     public static void Bind(BindingTable bindings)
@@ -60,7 +59,8 @@ static class TableBindings
         bindings.On<ChooseRankRuleTimerResponseSignal>().Run<ForwardResponseCommand<ChooseRankRuleTimerResponse, ChooseRankRuleTimerSignal>>();
         bindings.On<ChooseRankRuleRequestSignal>().Run<ChooseRankRuleRequestCommand>();
         bindings.On<ChooseRankRuleResponseSignal>().Run<ChooseRankRuleResponseCommand>();
-        bindings.On<ChooseTrumpAndRankRuleTimerResponseSignal>().Run<ForwardResponseCommand<ChooseTrumpAndRankRuleTimerResponse, ChooseTrumpAndRankRuleTimerSignal>>();
+        bindings.On<ChooseTrumpAndRankRuleTimerResponseSignal>()
+            .Run<ForwardResponseCommand<ChooseTrumpAndRankRuleTimerResponse, ChooseTrumpAndRankRuleTimerSignal>>();
         bindings.On<ChooseTrumpAndRankRuleRequestSignal>().Run<ChooseTrumpAndRankRuleRequestCommand>();
         bindings.On<ChooseTrumpAndRankRuleResponseSignal>().Run<ChooseTrumpAndRankRuleResponseCommand>();
         bindings.On<ChooseKittyTimerResponseSignal>().Run<ChooseKittyTimerResponseCommand>();

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>One of the table's cards, or a dummy that stands for a card nobody may see.</summary>
+/// <summary>One of the table's cards, or a dummy for a card that the player may not see.</summary>
 public sealed class Card : KeltraCard
 {
     const float Corner = 0.09f * Wide;
@@ -18,7 +18,7 @@ public sealed class Card : KeltraCard
     Timeline? glowing;
     float glow;
 
-    /// <summary>A dummy: face down, made for one occasion and destroyed afterwards.</summary>
+    /// <summary>Creates a dummy: face down, used for one animation and destroyed afterwards.</summary>
     public Card()
     {
         IsDummy = true;
@@ -30,18 +30,18 @@ public sealed class Card : KeltraCard
     public CardModel model { get; private set; } = new(-1);
     public bool isClickable { get; private set; } = true;
 
-    /// <summary>Chosen to be put away.</summary>
+    /// <summary>True if the player has chosen the card for the kitty.</summary>
     public bool isInKittyPanel { get; set; }
 
     public bool IsDummy { get; }
 
-    /// <summary>How far it stands out of the hand. The pointer still finds it where it stood before.</summary>
+    /// <summary>How far the card is raised out of the hand. Pointer hits are still tested at its lowered place.</summary>
     public float Lift { get; set; }
 
-    /// <summary>Hears when the pointer comes over the card, and when it leaves.</summary>
+    /// <summary>Called with true when the pointer enters the card, and with false when it leaves.</summary>
     public Action<Card, bool>? Pointed { get; set; }
 
-    /// <summary>A dummy gets a face by this, and remains one.</summary>
+    /// <summary>Gives a dummy a face. It stays a dummy.</summary>
     public void Initialize(int rawIndex)
     {
         model = new(rawIndex);
@@ -51,7 +51,7 @@ public sealed class Card : KeltraCard
 
     public void SetClickable(bool canClick) => isClickable = canClick;
 
-    /// <summary>Greys a card that may not be played.</summary>
+    /// <summary>Tints a card that may not be played grey.</summary>
     public void Highlight() => Tint = Grey;
 
     public void CancelHighlight() => Tint = SKColors.White;
@@ -70,8 +70,8 @@ public sealed class Card : KeltraCard
         glow = 0;
     }
 
-    /// <summary>Sends the card there from wherever it is, whatever way it was on.</summary>
-    /// <param name="arc">How far the way swings out in its middle.</param>
+    /// <summary>Moves the card to a place from wherever it is, and cancels its current motion.</summary>
+    /// <param name="arc">How far the path is bent in its middle.</param>
     public Motion Fly(Spot to, float seconds, Func<float, float>? ease = null, Vector3 arc = default)
     {
         way?.Kill();
@@ -84,14 +84,14 @@ public sealed class Card : KeltraCard
         Spot = there;
     }
 
-    /// <summary>On another one, with its back up.</summary>
+    /// <summary>Places the card face down on another one.</summary>
     public void LieOn(Node other)
     {
         var spot = SpotOn(other);
         Put(IsDummy ? spot : spot with { Angles = new(0, 180, -spot.Angles.Z) });
     }
 
-    /// <summary>As new, wherever it was and whatever it was doing.</summary>
+    /// <summary>Resets the card to its initial state and stops its motions.</summary>
     public void Reset()
     {
         KillMotions();
@@ -115,7 +115,7 @@ public sealed class Card : KeltraCard
         if (glow > 0) Glow.Draw(canvas, Stage!.Density, alpha * glow);
     }
 
-    // Round the card only: the light may not lie on its face.
+    // The glow is drawn around the card only, because it must not cover the face.
     static void DrawGlow(SKCanvas canvas)
     {
         var card = new SKRoundRect(new(0, 0, Wide, Tall), Corner);

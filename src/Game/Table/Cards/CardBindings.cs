@@ -3,7 +3,6 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the cards at a bindings.</summary>
 static class CardBindings
 {
     public static void Bind(BindingTable bindings)

@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>The six cards that nobody is dealt: they lie on the table, go to whoever wins the bid, and six others come back.</summary>
+/// <summary>The kitty: six cards that are dealt to nobody. The bid's winner takes them and puts six others away.</summary>
 public sealed partial class CardDealController
 {
     const int KittySize = 6;
@@ -17,7 +17,7 @@ public sealed partial class CardDealController
 
     public void HideDummyDeck() => dummyDeck.Active = false;
 
-    /// <summary>Lays the kitty out, face down.</summary>
+    /// <summary>Lays out the kitty, face down.</summary>
     public void CreateDummyKittyCards(int dealerPosition, bool animate)
     {
         var dealer = shuffle.Active ? shuffle.Top : players[dealerPosition];
@@ -27,7 +27,7 @@ public sealed partial class CardDealController
             card.Put(Lying(i));
             if (!animate) continue;
             card.LieOn(dealer);
-            float below = MathF.Abs(card.Position.X) * 0.15f; // it keeps clear of the player at the top
+            float below = MathF.Abs(card.Position.X) * 0.15f; // leaves room for the player at the top
             card.Fly(Lying(i), Flight, Ease.SineInOut, arc: new(0, -below, -60)).After(i * Next / 2);
         }
     }
@@ -43,7 +43,7 @@ public sealed partial class CardDealController
         }
     }
 
-    /// <summary>What the opponent puts away comes back from his seat, for a moment.</summary>
+    /// <summary>Shows for a moment how the cards that an opponent discards come back from his seat.</summary>
     public void OpponentDiscardKittyCards()
     {
         ShowDummyDeck();
@@ -56,7 +56,7 @@ public sealed partial class CardDealController
         After(2.5f, EmptyKitty);
     }
 
-    /// <param name="completeCallback">The player has seen the cards, and they are sorted.</param>
+    /// <param name="completeCallback">Runs when the player has seen the cards and they are sorted into his hand.</param>
     public void AddKittyCardsToHand(int[] kittyCards, Action? completeCallback)
     {
         var stack = Kitty;
@@ -89,8 +89,8 @@ public sealed partial class CardDealController
         hand.ReorderHand(animate: false);
     }
 
-    /// <summary>The cards in the kitty panel turn over and go where the kitty lay, for a moment.</summary>
-    /// <param name="serverCards">The hand that is left.</param>
+    /// <summary>Turns over the cards in the kitty panel and moves them to where the kitty was, for a moment.</summary>
+    /// <param name="serverCards">The player's remaining hand.</param>
     public void DiscardKittyCardsWithAnimation(int[] serverCards)
     {
         hand.SetInitialCards(hand.HandModel.gameType, serverCards, isKitty: false);

@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Shuffles and deals, and moves the kitty. Seats are counted from the viewer clockwise.</summary>
+/// <summary>Shuffles and deals the cards, and moves the kitty. Seats are counted clockwise from the viewer.</summary>
 public sealed partial class CardDealController : Node
 {
     const int Seats = SeatPlaces.Count;
@@ -14,7 +14,7 @@ public sealed partial class CardDealController : Node
     readonly Hand hand;
     readonly Node[] players;
     readonly IAudioManager audio;
-    readonly Heap[] heaps; // of the seats from 1 on
+    readonly Heap[] heaps; // one for each of the seats 1 to 3
     readonly ShuffleController shuffle;
 
     Deal? deal;
@@ -22,18 +22,21 @@ public sealed partial class CardDealController : Node
 
     sealed record Deal(int Dealer, int[] Cards, Action? OnComplete);
 
-    /// <param name="players">Where each seat's cards come from and go to.</param>
+    /// <param name="players">The nodes from which and to which each seat's cards move.</param>
     public CardDealController(Deck deck, Hand hand, Node[] players, IAudioManager audio)
     {
-        (this.deck, this.hand, this.players, this.audio) = (deck, hand, players, audio);
+        this.deck = deck;
+        this.hand = hand;
+        this.players = players;
+        this.audio = audio;
         shuffle = Add(new ShuffleController(deck, audio));
         heaps = [Add(new Heap(ProfilePosition.LEFT)), Add(new Heap(ProfilePosition.TOP)), Add(new Heap(ProfilePosition.RIGHT))];
         Add(dummyDeck, Place.TopLeft(352, 206));
     }
 
-    /// <param name="cards">The player's new hand. Who watches has none, and sees as many as there are, face down.</param>
-    /// <param name="onComplete">Runs once: when the cards are dealt, or when the deal is cut short.</param>
-    /// <param name="isLate">Asked before each card. True cuts the deal short.</param>
+    /// <param name="cards">The player's new hand. For a spectator only the number of cards counts: they are shown face down.</param>
+    /// <param name="onComplete">Runs once: when all cards are dealt, or when the deal is cut short.</param>
+    /// <param name="isLate">Checked before each card. If it returns true, the rest is dealt at once.</param>
     public void StartShuffle(int dealerPosition, int[] cards, GameType gameType, Action? onComplete, Func<bool>? isLate = null)
     {
         Reset();
@@ -44,7 +47,7 @@ public sealed partial class CardDealController : Node
 
     public void SetGameType(GameType gameType) => hand.HandModel.gameType = gameType;
 
-    /// <summary>Ends whatever is under way and takes the kitty off the table. The hand stays as it is.</summary>
+    /// <summary>Stops the current animation and removes the kitty from the table. The hand stays as it is.</summary>
     public void Reset()
     {
         Stop();
@@ -106,7 +109,7 @@ public sealed partial class CardDealController : Node
         shuffle.Active = false;
     }
 
-    // Nobody wants to see the rest of a deal when he comes back.
+    // A player who returns in the middle of a deal doesn't have to watch the rest of it.
     void CutShort()
     {
         if (deal == null) return;

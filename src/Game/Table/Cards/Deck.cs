@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>The 54 cards of a table. Those that are in nobody's hand and on no pile wait here, unseen.</summary>
+/// <summary>The 54 cards of a table. Cards that are in no hand and on no pile are kept here, invisible.</summary>
 public sealed class Deck : Node
 {
     public const int DECK_SIZE = 54;
@@ -15,10 +15,10 @@ public sealed class Deck : Node
         for (int i = 0; i < DECK_SIZE; i++) cards[i] = Add(new Card(i + 1));
     }
 
-    /// <summary>None for an id that no card has.</summary>
+    /// <returns>Null if no card has this id.</returns>
     public Card? FindCardByIndex(int index) => index is > 0 and <= DECK_SIZE ? cards[index - 1] : null;
 
-    /// <summary>A card is done with, wherever it is: a real one comes back, a dummy is destroyed.</summary>
+    /// <summary>Removes a card from the table: a real card returns to the deck, a dummy is destroyed.</summary>
     public void MoveCardToDeck(Card card)
     {
         if (card.IsDummy)
@@ -35,6 +35,6 @@ public sealed class Deck : Node
         foreach (var card in cards) MoveCardToDeck(card);
     }
 
-    /// <summary>Face down, and whoever asked for it gives it a place.</summary>
+    /// <summary>Creates a card that lies face down. The caller places it.</summary>
     public Card CreateDummyCard() => Add(new Card());
 }

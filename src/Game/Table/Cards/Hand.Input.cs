@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>
-/// A press lifts a card and another one plays it, and so does a pull upwards; sliding along the hand lifts one card after the other.
-/// While the player chooses the kitty, one press is enough.
+/// The first press raises a card and the second one plays it; dragging a card upwards plays it, too. Sliding along the hand raises one card
+/// after the other. While the player chooses the kitty, one press is enough.
 /// </summary>
 public sealed partial class Hand
 {
@@ -14,11 +14,11 @@ public sealed partial class Hand
     const double DoubleClick = 0.4; // seconds
 
     Card? pointed;
-    bool done; // this press has had its effect
+    bool done; // the current press has been handled
     double kittyChoiceTime = double.NegativeInfinity;
     SKPoint kittyChoicePoint;
 
-    /// <summary>It stands out of the hand and is played next.</summary>
+    /// <summary>The raised card, which the next press plays.</summary>
     public Card? SelectedCard { get; private set; }
 
     public void SelectCard(Card card)
@@ -26,7 +26,7 @@ public sealed partial class Hand
         if (card == SelectedCard) return;
         DeselectCard();
         SelectedCard = card;
-        CanFocus = true; // a press elsewhere takes the focus, and the card sinks back
+        CanFocus = true; // a press elsewhere takes the focus, which lowers the card
         Stage!.Focus = this;
         Rise(card);
     }
@@ -68,16 +68,16 @@ public sealed partial class Hand
     protected override void OnRelease(Pointer pointer)
     {
         var card = Under(pointer);
-        if (State == HandState.GAME && card != null) return; // it stays lifted
+        if (State == HandState.GAME && card != null) return; // the card stays raised
         if (!done && card != null && card == SelectedCard) Play(card);
         DeselectCard();
     }
 
-    // In the game, what may not be played is no card for the pointer.
+    // During play, cards that may not be played ignore the pointer.
     Card? Under(Pointer pointer) =>
         Stage!.At(pointer.Point) is Card card && card.Parent == this && (card.isClickable || State == HandState.KITTY) ? card : null;
 
-    // The upper row stands higher than the threshold for the others.
+    // Cards in the upper row start higher, so their threshold is higher, too.
     float ThresholdAt(Card? card) => State == HandState.KITTY && card != null && model.IsKitty(card) ? KittyDragThreshold : NonKittyDragThreshold;
 
     bool Play(Card card)
@@ -91,10 +91,11 @@ public sealed partial class Hand
         return done;
     }
 
-    // Cards are played by two clicks, so players put them away like that, too. The second click would hit the neighbour, or the card in flight.
+    // Cards are played with two clicks, so players discard with two clicks as well. The second one would hit the neighbour, or the card in
+    // flight.
     bool IsSecondClick(Pointer pointer) => Stage!.Time - kittyChoiceTime < DoubleClick && SKPoint.Distance(pointer.Point, kittyChoicePoint) < Nudge;
 
-    // Cards that move below a resting pointer stay down.
+    // Cards that move under a resting pointer aren't raised.
     void Point(Card card, bool over)
     {
         if (over && Stage!.Pointer.Time == Stage.Time) pointed = card;
@@ -102,7 +103,7 @@ public sealed partial class Hand
         Rise(card);
     }
 
-    // Only while it is held: it may lie in the kitty panel, or be on its way to the table.
+    // Only cards in the hand are raised: others lie in the kitty panel or are on their way to the table.
     void Rise(Card card)
     {
         if (card.Lift != LiftOf(card) && model.GetIndex(card) != HandModel.INDEX_ERROR) Settle(card, Lifting);

@@ -3,7 +3,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>When the trump is known, its cards glow for a while and its sign rises above them.</summary>
+/// <summary>Shows the trump in the hand: trump cards glow for a while, and the trump's sign appears above them.</summary>
 public sealed partial class Hand
 {
     public void ShowTrumpAnimation(Suits trump)
@@ -16,7 +16,7 @@ public sealed partial class Hand
         new Timeline(sign).Append(sign.MoveYTo(sign.Position.Y + 40, 2)).Append(sign.FadeTo(0, 1)).Call(sign.Destroy);
     }
 
-    /// <summary>In the plain mode the trump is known from the deal.</summary>
+    /// <summary>In the plain mode the trump is known from the deal, so it is shown right after it.</summary>
     public void OnDealingAnimationFinished()
     {
         if (model.IsPlain && Mediator != null) ShowTrumpAnimation(Mediator.CurrentTrump);

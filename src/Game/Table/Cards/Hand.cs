@@ -14,10 +14,10 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
     public HandModel HandModel => model;
     public HandMediator? Mediator { get; set; }
 
-    /// <summary>Whether a press plays a card or puts it away.</summary>
+    /// <summary>Decides whether a press plays a card or discards it.</summary>
     public HandState State { get; private set; } = HandState.GAME;
 
-    /// <summary>The upper row comes to stand where the player's own seat is, or has gone.</summary>
+    /// <summary>Raised with true when the upper row begins to cover the player's own seat, and with false when it is gone.</summary>
     public event Action<bool>? CoversSeat;
 
     bool Covers
@@ -34,7 +34,7 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
         model.gameType = gameType;
     }
 
-    /// <param name="isKitty">These are the cards of a player who is choosing the kitty: more than a hand holds.</param>
+    /// <param name="isKitty">True while the player chooses the kitty, when he holds more cards than a normal hand.</param>
     public void SetInitialCards(GameType gameType, int[] initialHand, bool isKitty)
     {
         Reset();
@@ -44,7 +44,7 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
         ReorderHand(animate: false);
     }
 
-    /// <summary>Who watches sees only how many cards there are.</summary>
+    /// <summary>A spectator sees only the number of cards.</summary>
     public void SetInitialCardsForSpectator(GameType gameType, int numberOfCards)
     {
         Reset();
@@ -66,7 +66,7 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
         LayOut(animate: false);
     }
 
-    /// <summary>Sorts the cards by the trump and the rank rule.</summary>
+    /// <summary>Sorts the cards by trump and rank rule.</summary>
     public void ReorderHand(bool animate)
     {
         if (Mediator != null) model.SetCardWeights(Mediator.CurrentRankRule, Mediator.CurrentTrump);
@@ -74,14 +74,16 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
         LayOut(animate);
     }
 
-    /// <summary>The card stays where it is on the screen until the hand is sorted. One too many isn't held.</summary>
+    /// <summary>The card keeps its place on the screen until the hand is sorted. If no slot is free, it isn't added.</summary>
     public void AddCardToHand(Card card, bool isKitty)
     {
         if (model.AddCardToHand(card, isKitty)) Hold(card);
         else deck.MoveCardToDeck(card);
     }
 
-    /// <summary>Cards come flying one after the other, and those in the hand make room. None can be used until all are.</summary>
+    /// <summary>
+    /// Adds cards that fly in one after the other while the hand makes room. The hand is disabled until all have arrived.
+    /// </summary>
     public void TakeIn(IReadOnlyList<Card> newcomers, bool isKitty)
     {
         foreach (var card in newcomers) AddCardToHand(card, isKitty);
@@ -93,7 +95,7 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
         }
     }
 
-    /// <summary>The others close the gap.</summary>
+    /// <summary>Removes a card. The others close the gap.</summary>
     public void RemoveCardFromHand(Card card, bool animate)
     {
         model.RemoveCardFromHand(card);
@@ -102,7 +104,7 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
         LayOut(animate);
     }
 
-    /// <summary>The others turn grey.</summary>
+    /// <summary>Sets the cards that may be played. All others turn grey.</summary>
     public void SetAllowedCards(int[]? cards)
     {
         DeselectCard();
@@ -119,10 +121,10 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
 
     public void SetState(HandState state) => State = state;
 
-    /// <summary>Also those that lie in the kitty panel.</summary>
+    /// <summary>All cards of the hand, including those in the kitty panel.</summary>
     public IEnumerable<Card> GetAllCardsInCardsContainer() => Children.OfType<Card>();
 
-    /// <summary>Into the kitty panel, or back from there.</summary>
+    /// <summary>Moves a card into the kitty panel, or back into the hand.</summary>
     public void HandleCardClickKitty(Card card)
     {
         if (card.isInKittyPanel) kittyPanel.RemoveCardFromKittyPanel(card);
@@ -130,7 +132,7 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
         audio.PlaySfx("Select kitty card");
     }
 
-    /// <param name="onComplete">The card has landed, or there was none.</param>
+    /// <param name="onComplete">Runs when the card has landed, or at once if there is none.</param>
     public void HandleCardThrowAnimation(Card? card, bool animate, Action? onComplete)
     {
         if (card == null)
@@ -145,19 +147,19 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
     public void HandleCardThrowAnimationByCardId(int cardId, bool animate, Action? onComplete) =>
         HandleCardThrowAnimation(FindCardByID(cardId), animate, onComplete);
 
-    /// <summary>One of the hidden cards turns out to be this one.</summary>
+    /// <summary>Turns one of the hidden cards into the card that was played.</summary>
     public void HandleSpectatorCardThrowAnimation(int cardId, bool animate, Action? onComplete)
     {
         var card = Cards.FirstOrDefault();
         if (card != null)
         {
             card.Initialize(cardId);
-            card.Angles = new(0, 180, -card.Angles.Z); // it turns over on its way
+            card.Angles = new(0, 180, -card.Angles.Z); // turns over on its way
         }
         HandleCardThrowAnimation(card, animate, onComplete);
     }
 
-    /// <summary>The model outlives the table, the cards don't.</summary>
+    /// <summary>The model outlives the table, but its cards don't.</summary>
     protected override void OnDestroy() => model.Reset();
 
     IEnumerable<Card> Cards => model.cards.OfType<Card>();

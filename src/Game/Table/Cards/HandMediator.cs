@@ -3,13 +3,13 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Plays the player's card at once, if it is his turn and the server allows the card.</summary>
+/// <summary>Plays the player's card at once if it is his turn and the server allows the card.</summary>
 public sealed class HandMediator(Hand view, GameModel gameModel, ThrowCardRequestSignal throwCardRequestSignal) : Mediator
 {
     public RankRule CurrentRankRule => gameModel.currentRankRule;
     public Suits CurrentTrump => gameModel.currentTrump;
 
-    /// <returns>False if nothing may be done with the card now.</returns>
+    /// <returns>False if the card can't be played now.</returns>
     public bool PlayCard(Card? selectedCard)
     {
         switch (gameModel.GameState)

@@ -5,8 +5,8 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>
-/// The player's cards in their slots. The first six slots are an upper row, for what a hand can't hold while the player chooses the
-/// kitty. Sorting leaves the empty slots in front, so that row has the lowest cards.
+/// The player's cards in their slots. The first six slots form an upper row, which is used only while the player chooses the kitty and
+/// holds more cards than usual. Sorting leaves the empty slots in front, so the upper row has the lowest cards.
 /// </summary>
 public sealed class HandModel(IKeltraLogger logger)
 {
@@ -14,7 +14,7 @@ public sealed class HandModel(IKeltraLogger logger)
 
     public Card?[] cards { get; private set; } = [];
 
-    /// <summary>What the server lets the player play in this trick.</summary>
+    /// <summary>Ids of the cards that the server allows in this trick.</summary>
     public int[]? cardsAllowedToPlay { get; private set; }
 
     public GameType gameType { get; set; }
@@ -23,7 +23,7 @@ public sealed class HandModel(IKeltraLogger logger)
     public int DefaultHandSize => IsPlain ? NUM_TAMBLE_CARDS : NUM_QUELLIN_CARDS;
     public int NumberOfCards => Held.Count();
 
-    /// <summary>No kitty, and one card more for each player.</summary>
+    /// <summary>True for games without a kitty, in which each player has one card more.</summary>
     public bool IsPlain => gameType.IsPlain();
 
     IEnumerable<Card> Held => cards.OfType<Card>();
@@ -64,7 +64,7 @@ public sealed class HandModel(IKeltraLogger logger)
 
     public void SortCards() => cards = [.. cards.OrderBy(card => card?.model.Weight ?? 0)];
 
-    /// <summary>A card that is missing is worth a line in the log.</summary>
+    /// <returns>Null if the hand doesn't have the card. That is logged.</returns>
     public Card? FindCardByID(int cardID)
     {
         var found = Held.FirstOrDefault(card => card.model.Index == cardID);
@@ -79,14 +79,14 @@ public sealed class HandModel(IKeltraLogger logger)
 
     public bool IsKitty(Card card) => GetIndex(card) is >= 0 and < MAX_KITTY_SIZE;
 
-    /// <summary>Of the card's row: which one it is, and how many there are.</summary>
+    /// <summary>The card's index in its row, and the number of cards there.</summary>
     public (int Index, int Count) GetPlace(Card card)
     {
         var row = (IsKitty(card) ? cards.Take(MAX_KITTY_SIZE) : cards.Skip(MAX_KITTY_SIZE)).OfType<Card>().ToList();
         return (row.IndexOf(card), row.Count);
     }
 
-    /// <summary>The highest first.</summary>
+    /// <summary>The trump cards and jokers, highest first.</summary>
     public List<Card> GetTrumpCards(Suits trump) => [.. Held.Where(card => IsCardTrumpOrJoker(card, trump)).Reverse()];
 
     public static bool IsCardTrumpOrJoker(Card card, Suits trump) => !card.IsDummy && (card.model.Suit == trump || card.model.Suit == Suits.JOKER);

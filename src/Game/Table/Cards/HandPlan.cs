@@ -3,14 +3,14 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>Where the cards of a hand are, from the middle of the table: on a wide arc, in one row or two.</summary>
+/// <summary>Calculates the places of a hand's cards, relative to the middle of the table: on a wide arc, in one row or two.</summary>
 static class HandPlan
 {
     const float Radius = 1700, Step = 2.15f, Down = -324, RowUp = 96;
-    const float Lean = -1; // so each covers its left neighbour
+    const float Lean = -1; // each card covers its left neighbour
 
-    /// <param name="above">In the upper row, behind the others.</param>
-    /// <param name="lift">How far the card stands out.</param>
+    /// <param name="above">True for the upper row, which is behind the other one.</param>
+    /// <param name="lift">How far the card is raised.</param>
     public static Spot Held(int index, int count, bool above, float lift)
     {
         float turn = (index - (count - 1) / 2f) * Step;

@@ -4,7 +4,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>What another player has been dealt. He picks it up when he has all of it.</summary>
+/// <summary>The cards dealt to another player. He picks them up when all have arrived.</summary>
 sealed class Heap : Node
 {
     const float Flight = 0.4f, PickingUp = 0.4f, Height = 92;
@@ -13,7 +13,7 @@ sealed class Heap : Node
 
     public Heap(ProfilePosition seat) => (this.seat, Place) = (seat, Home(seat));
 
-    /// <param name="share">How far in the row the card lies, from 0 to 1.</param>
+    /// <param name="share">The card's place in the row, from 0 to 1.</param>
     public void Receive(Card card, Node from, float share)
     {
         Add(card);

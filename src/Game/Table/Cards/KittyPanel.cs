@@ -8,7 +8,10 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Six places for the cards that the bid's winner puts away. They lie on the panel but stay with the hand, which is in front of it.</summary>
+/// <summary>
+/// Six places for the cards that the bid's winner discards. The cards are shown on the panel but remain children of the hand, which is
+/// drawn in front of it.
+/// </summary>
 public sealed class KittyPanel : ChoicePanel
 {
     const int MaxKittySelect = 6;
@@ -28,7 +31,9 @@ public sealed class KittyPanel : ChoicePanel
     public KittyPanelMediator? Mediator { get; set; }
     public Hand? Hand { get; set; }
 
-    /// <summary>When the time is over the server chooses, and tells what is left of the hand.</summary>
+    /// <summary>
+    /// When the time is over the server chooses the cards and sends the remaining hand, so the panel stays open until then.
+    /// </summary>
     protected override bool ClosesItself => false;
 
     /// <param name="onClose">Runs once, when the player has discarded or the panel is hidden.</param>
@@ -39,11 +44,13 @@ public sealed class KittyPanel : ChoicePanel
         Open(seconds, onClose);
     }
 
-    /// <summary>The upper row of cards covers the player's seat, where it stands otherwise.</summary>
+    /// <summary>
+    /// Shows the winning bid on the panel, because the upper row of cards covers the player's seat, where it is shown otherwise.
+    /// </summary>
     public void ShowBid(int amount, RankRule rankRule) => bid.Write(amount, rankRule);
 
-    /// <summary>Also while the panel is closing: what the server has chosen goes the same way.</summary>
-    /// <param name="autoSelected">The server knows of it already.</param>
+    /// <summary>Also works while the panel is closing, for the cards that the server has chosen.</summary>
+    /// <param name="autoSelected">True if the server already knows of the choice.</param>
     public void AddCardToKittyPanel(Card card, bool animated, bool autoSelected)
     {
         int free = Array.IndexOf(selectedKittyCards, null);
@@ -92,7 +99,7 @@ public sealed class KittyPanel : ChoicePanel
 
     static SKRect Holder(int index) => Look.Cards.At(61 + index * 94.8f, 128, 118);
 
-    // The panel may still be growing.
+    // Ignores the scale of the panel, which may still be growing.
     Spot PlaceOnTable(int index)
     {
         var holder = Holder(index);

@@ -4,13 +4,13 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>The trick in the middle of the table. Seats are counted from the viewer clockwise.</summary>
-/// <param name="players">Where each seat's cards come from and go to.</param>
+/// <summary>The current trick in the middle of the table. Seats are counted clockwise from the viewer.</summary>
+/// <param name="players">The nodes from which and to which each seat's cards move.</param>
 public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, IAudioManager audio) : Node
 {
     const int Seats = SeatPlaces.Count;
     const float DelayAfterLastCard = 0.5f, Flight = 0.45f, OwnFlight = 0.4f, Sweep = 0.4f, Next = 0.1f;
-    const float Small = 0.3f; // what a player picks up or takes out
+    const float Small = 0.3f; // scale of a card when it leaves or reaches a player
 
     static readonly Vector2[] Places = [new(4, -34), new(-92, 40), new(2, 96), new(96, 36)];
     static readonly float[] Turns = [-3, 8, -4, -11], Inwards = [0, -90, 180, 90];
@@ -20,7 +20,7 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
 
     public int PileSize => cards.Count;
 
-    /// <param name="callback">The card has landed.</param>
+    /// <param name="callback">Runs when the card has landed.</param>
     public void ThrowCardToPile(Card card, int pos, bool animate, Action? callback)
     {
         var place = PlaceFor(pos);
@@ -36,7 +36,7 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
         else queues.AddAction(ActionQueueType.INGAME, () => Throw(card, pos, place, callback), Flight, 0);
     }
 
-    /// <summary>Ends the trick. Its winner begins the next one.</summary>
+    /// <summary>Ends the trick and moves its cards to the winner, who leads the next one.</summary>
     public void MoveCardsToWinner(int winnerPosition, bool animate, Action? onComplete)
     {
         turnStartPosition = winnerPosition;
@@ -51,19 +51,19 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
         onComplete?.Invoke();
     }
 
-    /// <summary>Takes all cards off the table.</summary>
+    /// <summary>Removes all cards from the table.</summary>
     public void ResetCards()
     {
         foreach (var card in cards) deck.MoveCardToDeck(card);
         cards.Clear();
     }
 
-    /// <summary>Nobody has led yet.</summary>
+    /// <summary>Call it before a round, when nobody has led yet.</summary>
     public void Reset() => turnStartPosition = -1;
 
     public Card? GetCardFromPile(int cardId) => cards.Find(card => card.model.Index == cardId);
 
-    /// <summary>For a card that the server refused. It stays where it is until somebody takes it.</summary>
+    /// <summary>Takes back a card that the server refused. The caller moves it.</summary>
     public Card? RemoveCardFromPile(int cardId)
     {
         var card = GetCardFromPile(cardId);
@@ -71,14 +71,14 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
         return card;
     }
 
-    // Each card of a trick covers those that were played before it, in whatever order the table learns of them.
+    // Each card covers those that were played before it, even if the messages arrive in another order.
     Spot PlaceFor(int pos)
     {
         if (turnStartPosition < 0) turnStartPosition = Utils.Around(pos - cards.Count);
         return new(new(Places[pos], -1 - Utils.Around(pos - turnStartPosition)), new(0, 0, Turns[pos]), 0.824f);
     }
 
-    // The player's own card answers his hand at once. What follows waits for it.
+    // The player's own card moves at once. Everything after it waits until it has landed.
     void ThrowOwn(Card card, Spot place, Action? callback)
     {
         Take(card);
@@ -86,7 +86,7 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
         queues.AddAction(ActionQueueType.INGAME, () => { }, OwnFlight, 0);
     }
 
-    // The table may have been cleared or laid out anew while the card waited for its turn.
+    // The table may have been cleared or rebuilt while the card waited in the queue.
     void Throw(Card card, int pos, Spot place, Action? callback)
     {
         if (!cards.Contains(card) || card.Parent == this)
@@ -103,7 +103,7 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
     {
         audio.PlaySfx("Card throw");
         card.Fly(place, seconds, Ease.SineInOut, arc: new(0, 18, -90));
-        After(seconds, () => callback?.Invoke()); // somebody may send the card elsewhere meanwhile
+        After(seconds, () => callback?.Invoke()); // the card may be moved elsewhere meanwhile, so this doesn't wait for its motion
     }
 
     void Clear(Node winner)

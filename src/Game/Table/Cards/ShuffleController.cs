@@ -4,17 +4,17 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>The deck before the dealer. It gets lower with the cards that leave it.</summary>
+/// <summary>The deck in front of the dealer. It gets lower as cards are dealt.</summary>
 sealed class ShuffleController(Deck deck, IAudioManager audio) : Node
 {
-    const int Shown = 8; // as high as a whole deck looks
+    const int Shown = 8; // enough to look like a whole deck
     const float Tall = 112, Apart = 46;
 
     static readonly Place[] Places = [Place.Top(290, 492), Place.TopLeft(340, 486), Place.Top(200, 196), Place.TopRight(340, 214)];
 
     readonly List<Card> cards = [];
 
-    /// <summary>What is dealt leaves from here.</summary>
+    /// <summary>The node from which dealt cards start.</summary>
     public Node Top => cards.Count > 0 ? cards[^1] : this;
 
     public void PlaceAt(int dealer)
@@ -31,7 +31,7 @@ sealed class ShuffleController(Deck deck, IAudioManager audio) : Node
         }
     }
 
-    /// <summary>Two halves run into each other and fall together, as the sound has it.</summary>
+    /// <summary>Slides two halves of the deck together, in time with the sound.</summary>
     public IEnumerator<Wait> Shuffle()
     {
         audio.PlaySfx("Card shuffle");
@@ -43,7 +43,7 @@ sealed class ShuffleController(Deck deck, IAudioManager audio) : Node
         yield return Wait.For(0.4);
     }
 
-    /// <param name="share">Of the whole deck.</param>
+    /// <param name="share">The part of the deck that is left, from 0 to 1.</param>
     public void Leave(float share)
     {
         int left = (int)MathF.Ceiling(share * Shown);

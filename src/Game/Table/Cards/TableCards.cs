@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>All cards of a table, seen by one camera. They lie above the seats.</summary>
+/// <summary>All cards of a table, drawn with one camera above the seats.</summary>
 public sealed class TableCards : Node
 {
     public TableCards(HandModel handModel, ActionQueueManager queues, IAudioManager audio, CountDownTimer timer)

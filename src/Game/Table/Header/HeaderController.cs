@@ -5,7 +5,9 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The upper edge of a table: the way out, the scores round the trump, and the table's tools. Its panels drop out of it.</summary>
+/// <summary>
+/// The header of a table: the exit button, the scores on both sides of the trump, and the table's tools. Its panels open downwards.
+/// </summary>
 public sealed class HeaderController : Node
 {
     const float Edge = Pages.Corner, ToNextTool = 64;
@@ -16,13 +18,16 @@ public sealed class HeaderController : Node
     readonly TeamScores teamScoreController;
     readonly SoloScores soloScoreController;
     readonly TableFacts facts;
-    readonly SortedList<int, Button> tools = []; // from the right
+    readonly SortedList<int, Button> tools = []; // by their order from the right
     readonly Button infoButton;
     Room? room;
 
-    public HeaderController(GameModel gameModel, ProfilePictureHelper pictures, TableCardsPanelController cardsPanel, TableInfoController tableInfo, TreasureHuntModel hunt)
+    public HeaderController(GameModel gameModel, ProfilePictureHelper pictures, TableCardsPanelController cardsPanel,
+        TableInfoController tableInfo, TreasureHuntModel hunt)
     {
-        (this.gameModel, CardsPanel, TableInfo) = (gameModel, cardsPanel, tableInfo);
+        this.gameModel = gameModel;
+        CardsPanel = cardsPanel;
+        TableInfo = tableInfo;
         this.hunt = hunt;
         Place = Place.All();
         Add(new Button(Icon.Leave, click: OnLeaveTableButtonPressed) { Hint = "Leave the table", Name = "Leave" }, Place.TopLeft(Edge, Edge));
@@ -36,10 +41,10 @@ public sealed class HeaderController : Node
         Add(tableInfo);
     }
 
-    /// <summary>The player wants to see the scoreboard.</summary>
+    /// <summary>Raised when the player wants to see the scoreboard.</summary>
     public event Action? ScoresPressed;
 
-    /// <summary>The player wants to leave the table.</summary>
+    /// <summary>Raised when the player wants to leave the table.</summary>
     public event Action? LeavePressed;
 
     public TableCardsPanelController CardsPanel { get; }
@@ -47,11 +52,11 @@ public sealed class HeaderController : Node
 
     public HeaderScoreController GetScoreController() => gameModel.isSolo ? soloScoreController : teamScoreController;
 
-    /// <summary>For features: what stands beside the way out.</summary>
+    /// <summary>For features: a row beside the exit button.</summary>
     public SlotRow Left { get; } = new(edge: 82, gap: 12, middle: Edge);
 
-    /// <summary>For features: a further button.</summary>
-    /// <param name="order">The lowest one stands in the corner, the next ones follow to the left. Each number is taken once.</param>
+    /// <summary>For features: adds a button.</summary>
+    /// <param name="order">The lowest number is in the corner, the next ones follow to the left. Each number can be used once.</param>
     public Button AddTool(Icon sign, string hint, Action click, int order)
     {
         var tool = Add(new Button(sign, click: click) { Hint = hint });
@@ -60,7 +65,7 @@ public sealed class HeaderController : Node
         return tool;
     }
 
-    /// <summary>For the back key, too.</summary>
+    /// <summary>Public for the back button.</summary>
     public void OnLeaveTableButtonPressed() => LeavePressed?.Invoke();
 
     public void InitializeHeader(JoinTableResponse joinTableResponse, Room? room)
@@ -72,7 +77,7 @@ public sealed class HeaderController : Node
         LayOut();
     }
 
-    // A game of the event has no stake of its own.
+    // A game of the treasure hunt has no bet of its own.
     void ShowFacts(JoinTableResponse table)
     {
         bool isHunt = gameModel.IsTreasureHunt;
@@ -82,7 +87,7 @@ public sealed class HeaderController : Node
         if (isHunt) TableInfo.ShowStage(stage, prize);
     }
 
-    /// <summary>Somebody has come or gone.</summary>
+    /// <summary>Updates the scores after somebody has come or gone.</summary>
     public void Refresh() => GetScoreController().Refresh();
 
     public void ResetScores()
@@ -107,8 +112,8 @@ public sealed class HeaderController : Node
         SetTrump(isKnown && gameData.currentRoundResult is { } round ? Trumps.ConvertIntegerToTrump(round.trump) : null, gameModel.currentRankRule);
     }
 
-    /// <param name="suit">Nothing until it is known.</param>
-    /// <param name="rule">Whether high or low cards win, as soon as that is known.</param>
+    /// <param name="suit">Null while it isn't known.</param>
+    /// <param name="rule">Whether high or low cards win, once that is known.</param>
     public void SetTrump(Suits? suit, RankRule rule = RankRule.NOT_SELECTED) => GetScoreController().SetTrump(suit, rule);
 
     protected override void OnResize() => LayOut();
@@ -120,7 +125,7 @@ public sealed class HeaderController : Node
         return tool;
     }
 
-    // A narrow window can't hold the bet and the prize, and in practice there is none.
+    // A narrow window has no room for the bet and the prize, and practice games have none.
     void LayOut()
     {
         bool isShort = Size.X < Stage.Narrow || gameModel.IsPractice;

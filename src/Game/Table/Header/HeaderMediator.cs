@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Asks before the player leaves a running game, and keeps the header's pictures up to date.</summary>
+/// <summary>Asks for confirmation before the player leaves a running game, and updates the header's pictures.</summary>
 public sealed class HeaderMediator(HeaderController view, Stage stage, GameModel gameModel, INetworkService networkService, PopupManager popups,
     LoadingWidgetService loadingWidgetService, LeaveTableRequestSignal leaveTableRequestSignal, LeaveTableResponseSignal leaveTableResponseSignal,
     LeaveRoomResponseSignal leaveRoomResponseSignal, UserJoinedTableSignal joined, LeaveTableNotifySignal left) : Mediator
@@ -31,7 +31,7 @@ public sealed class HeaderMediator(HeaderController view, Stage stage, GameModel
         else if (CanAsk) Ask(SendLeaveTableRequest);
     }
 
-    // Who closes the window once more means it.
+    // The question is asked once: closing the window a second time ends the game.
     bool AskBeforeTheEnd()
     {
         if (!LosesBet || !CanAsk) return false;

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A piece of glass that drops out of the header. One is open at a time.</summary>
+/// <summary>A panel that opens downwards from the header. Only one is open at a time.</summary>
 public abstract class HeaderPanel : Panel
 {
     const float Drop = 24;
@@ -18,7 +18,7 @@ public abstract class HeaderPanel : Panel
         glass = Add(new Glass { Size = new(width, height) });
     }
 
-    /// <summary>For the button that opens it.</summary>
+    /// <summary>Raised at each step while the panel opens or closes, so that its button can follow.</summary>
     public event Action? Moved;
 
     public override Node Body => glass;
@@ -29,7 +29,7 @@ public abstract class HeaderPanel : Panel
         else Open();
     }
 
-    /// <param name="left">Of its right edge, from that of the window.</param>
+    /// <param name="left">Distance of the panel's right edge from that of the window.</param>
     public void PutAt(float left) => glass.Place = Place.TopRight(left, 84).ByEdge;
 
     protected override void Appear(float share)

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The game's score so far, round the sign of the trump. A press opens the scoreboard.</summary>
+/// <summary>The game's score on both sides of the trump's sign. A press opens the scoreboard.</summary>
 public abstract class HeaderScoreController : Control
 {
     readonly TrumpSign trump = new();
@@ -25,10 +25,10 @@ public abstract class HeaderScoreController : Control
 
     public Suits? Trump => trump.Trump;
 
-    /// <summary>By the server's team or seat.</summary>
+    /// <summary>Indexed by the server's team or seat.</summary>
     public Label[] Scores { get; }
 
-    /// <summary>Who sits where may have changed.</summary>
+    /// <summary>Called when players may have changed seats.</summary>
     public abstract void Refresh();
 
     public void Reset()
@@ -57,7 +57,7 @@ public abstract class HeaderScoreController : Control
     }
 }
 
-/// <summary>The own team stands at the left.</summary>
+/// <summary>The scores of two teams, the player's own on the left.</summary>
 public sealed class TeamScores : HeaderScoreController
 {
     readonly GameModel gameModel;
@@ -90,7 +90,7 @@ public sealed class TeamScores : HeaderScoreController
     }
 }
 
-/// <summary>Everybody plays alone: the four stand in the order of play.</summary>
+/// <summary>The scores of a solo game, in playing order.</summary>
 public sealed class SoloScores : HeaderScoreController
 {
     readonly GameModel gameModel;
@@ -99,7 +99,8 @@ public sealed class SoloScores : HeaderScoreController
 
     public SoloScores(GameModel gameModel, ProfilePictureHelper pictures, Action click) : base(444, 4, click)
     {
-        (this.gameModel, this.pictures) = (gameModel, pictures);
+        this.gameModel = gameModel;
+        this.pictures = pictures;
         faces = [.. Scores.Select(AddFace)];
     }
 

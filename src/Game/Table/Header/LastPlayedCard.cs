@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>One card of the last trick; before there was any it lies face down.</summary>
+/// <summary>One card of the last trick. It lies face down until there was one.</summary>
 public sealed class LastPlayedCard : KeltraCard
 {
     const float FadeDuration = 0.08f, FadeOutValue = 0.5f;

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A grid of all cards: those that have been played are faint. Until the player has bought this view a lock lies over it.</summary>
+/// <summary>A grid of all cards, in which those that were played are faint. It is locked until the player has bought this view.</summary>
 public sealed class RemainingCardsController : Node
 {
     const float Column = 27, Row = 31.5f, LockedAlpha = 0.12f;
@@ -41,7 +41,7 @@ public sealed class RemainingCardsController : Node
         this.Listen(update, answer => SetRemainingCards(answer.RemainingCards));
     }
 
-    /// <summary>The player has chosen this half of the panel. Until he has chosen one, it is the first if he has bought it.</summary>
+    /// <summary>Whether this half of the panel is shown first. Until the player has chosen, it is if he has bought it.</summary>
     public bool IsShownFirst
     {
         get => service.IsViewChosen ?? service.IsUnlocked();
@@ -50,7 +50,7 @@ public sealed class RemainingCardsController : Node
 
     public bool IsOut(int card) => !played.Contains(card);
 
-    /// <summary>Ids of the cards that are still out. An empty list says nothing.</summary>
+    /// <summary>Ids of the cards that nobody has played yet. An empty list is ignored.</summary>
     public void SetRemainingCards(int[]? cards)
     {
         if (cards is not { Length: > 0 }) return;
@@ -59,7 +59,7 @@ public sealed class RemainingCardsController : Node
         grid.Redraw();
     }
 
-    /// <summary>It was played.</summary>
+    /// <summary>Marks a card as played.</summary>
     public void SetCard(CardModel model)
     {
         if (service.IsUnlocked() && played.Add(model.Index)) grid.Redraw();
@@ -106,7 +106,10 @@ public sealed class RemainingCardsController : Node
         var ink = SuitSigns.Bright(sign);
         SuitSigns.Draw(canvas, sign, 12, y, 17, ink);
         for (var rank = Ranks.TWO; rank <= Ranks.ACE; rank++)
-            Text.Draw(canvas, TextOf(rank), 44 + ((int)rank - 1) * Column, y, Text.Label with { Size = 17 }, InkOf((int)suit * 13 + (int)rank, ink), Align.Center);
+        {
+            float x = 44 + ((int)rank - 1) * Column;
+            Text.Draw(canvas, TextOf(rank), x, y, Text.Label with { Size = 17 }, InkOf((int)suit * 13 + (int)rank, ink), Align.Center);
+        }
     }
 
     SKColor InkOf(int card, SKColor ink) => IsOut(card) ? ink : Palette.Mist.Fade(0.25f);

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The cards of the last trick and, where a table has them, those that are still out beside it.</summary>
+/// <summary>The cards of the last trick and, where the table offers it, the remaining cards beside them.</summary>
 public sealed class TableCardsPanelController : HeaderPanel
 {
     const float Width = 438, Sliding = 0.37f;
@@ -48,8 +48,8 @@ public sealed class TableCardsPanelController : HeaderPanel
         });
     }
 
-    /// <summary>Opens by itself, and leads from the last trick to the remaining cards.</summary>
-    /// <param name="duration">Seconds before it goes on to them.</param>
+    /// <summary>Opens the panel without a press, first with the last trick and then with the remaining cards.</summary>
+    /// <param name="duration">Seconds before it changes to the remaining cards.</param>
     public void Preview(float duration)
     {
         if (IsOpen) return;
@@ -63,7 +63,7 @@ public sealed class TableCardsPanelController : HeaderPanel
         });
     }
 
-    /// <summary>A trick; an empty place for a seat that played nothing.</summary>
+    /// <summary>Shows a trick. Null is for a seat that has played nothing.</summary>
     public void SetCards(CardModel?[] cards, bool animate)
     {
         for (int i = 0; i < Math.Min(cards.Length, lastPlayedCards.Length); i++) lastPlayedCards[i].SetCard(cards[i], animate);

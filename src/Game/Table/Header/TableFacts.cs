@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Bet and prize in the header, where there is room for them. A press tells more.</summary>
+/// <summary>Bet and prize in the header. A press opens the details.</summary>
 public sealed class TableFacts : Control
 {
     const float Arrow = 28;
@@ -13,7 +13,7 @@ public sealed class TableFacts : Control
 
     public TableFacts(Action click) => (this.click, Hint) = (click, "About this table");
 
-    /// <summary>What it costs to play here, or the stage of the event.</summary>
+    /// <summary>The price of a game here, or the stage of the treasure hunt.</summary>
     public string Bet { get; private set; } = "";
     public string Prize { get; private set; } = "";
 

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What a table is played for, and by which rules.</summary>
+/// <summary>Shows the bet, the prize and the rules of a table.</summary>
 public sealed class TableInfoController : HeaderPanel
 {
     const string None = "-";
@@ -40,7 +40,7 @@ public sealed class TableInfoController : HeaderPanel
         Body.Size = new(Body.Size.X, shown.Length > 0 ? 216 : 168);
     }
 
-    /// <summary>For a game of the event, after <see cref="Setup"/>.</summary>
+    /// <summary>For games of the treasure hunt; call it after <see cref="Setup"/>.</summary>
     public void ShowStage(string stage, string grandPrize)
     {
         betName.Text = "Stage";
@@ -50,7 +50,8 @@ public sealed class TableInfoController : HeaderPanel
 
     static Label Value() => new("", Text.Label, Palette.Paper);
 
-    internal static string Chips(long amount) => amount == 0 ? None : TextUtil.GetFormattedChipString(amount, showThousands: amount >= 1000, useWhiteSpace: false);
+    internal static string Chips(long amount) =>
+        amount == 0 ? None : TextUtil.GetFormattedChipString(amount, showThousands: amount >= 1000, useWhiteSpace: false);
 
     static string? NameOf(GameModel table) => table.GetRoomType() switch
     {
@@ -60,7 +61,7 @@ public sealed class TableInfoController : HeaderPanel
         RoomType.Vip => "VIP",
         RoomType.Solo => "Solo",
         RoomType.Tamble => table.isSolo ? "Tamble Solo" : "Tamble",
-        _ => null // of a newer server
+        _ => null // a rule that only a newer server knows
     };
 
     Label AddRow(int row, Icon sign, string name, Label value)

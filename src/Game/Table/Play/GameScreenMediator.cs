@@ -16,7 +16,7 @@ public sealed class GameScreenMediator(GameScreen view, TableNews news, TableSer
     {
         audio.StopMusic();
         Enter();
-        if (!Services.User.reconnectedWhilePlaying) ShowNotEnoughCoinsNotification(); // else the bet is paid already
+        if (!Services.User.reconnectedWhilePlaying) ShowNotEnoughCoinsNotification(); // otherwise the bet is paid already
     }
 
     [SceneEvent(QuellinScenes.GameScene, SceneEventType.Unloading)]
@@ -26,7 +26,7 @@ public sealed class GameScreenMediator(GameScreen view, TableNews news, TableSer
         Game.Reset();
     }
 
-    /// <summary>The player can't pay the table's bet. He isn't told again at once.</summary>
+    /// <summary>Tells the player that he can't pay the table's bet, but not twice within a few seconds.</summary>
     public bool ShowNotEnoughCoinsNotification()
     {
         if (Services.User.user.chips >= Game.betAmount) return false;

@@ -3,19 +3,19 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>One step of what happens on the table.</summary>
+/// <summary>One step in the display of a game.</summary>
 public interface QuellinAction
 {
-    /// <summary>Seconds in which nothing else happens.</summary>
+    /// <summary>Seconds until the step is complete.</summary>
     float CompletionTime { get; }
 
-    /// <summary>Seconds after that, before the next step; also when that one comes later.</summary>
+    /// <summary>Seconds to wait after that, even if the next step is added later.</summary>
     float TimeToNextAction { get; }
 
     void Run();
 }
 
-/// <summary>Runs its steps one after the other, each in a frame of its own. One that fails costs itself only.</summary>
+/// <summary>Runs its steps one after the other, each in a frame of its own. An exception in one doesn't stop the others.</summary>
 public sealed class QuellinActionQueue(IRoutineRunner runner, IKeltraLogger logger)
 {
     sealed record QuellinActionWrapper(Action? Action, float CompletionTime, float TimeToNextAction) : QuellinAction

@@ -1,6 +1,8 @@
 namespace Quellin.Game;
 
-/// <summary>What the player has come to at a table. Features hear of it when he sees it, which may be long after the server's message.</summary>
+/// <summary>
+/// Moments of a game that features can react to. They are reported when the player sees them, which may be long after the server's message.
+/// </summary>
 public enum TableMoment
 {
     DealStart, DealEnd, BidStart, BidEnd, TrumpStart, TrumpEnd, RankStart, RankEnd, KittyStart, KittyEnd, OwnTurn,

@@ -2,7 +2,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>All that lies on a table, and what moves it. Each table takes a set of its own.</summary>
+/// <summary>The views of a table and the services that animate them. Each table has its own set.</summary>
 public sealed record TableParts(GameModel Game, ActionQueueManager Steps, IAudioManager Audio, LoadingWidgetService Loading, PopupManager Popups,
     GameScreenPopupToggleSignal PopupToggle, PlayerViewManager Seats, DealerToken DealerToken, TableCards Cards, HeaderController Header,
     BidPanel BidPanel, SoloBidPanel SoloBidPanel, TrumpPanel TrumpPanel, RankRulePanel RankRulePanel, TrumpAndRankRulePanel TrumpAndRankRulePanel,

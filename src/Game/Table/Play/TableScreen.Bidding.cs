@@ -4,19 +4,19 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>From the deal to the first trick: bids, trump and rank, kitty.</summary>
+/// <summary>The bidding: bids, trump and rank rule.</summary>
 public abstract partial class TableScreen
 {
     const int HighestBid = 7, HighestSoloBid = 12;
 
-    Routine? coming; // the bid panel, in a moment
-    Action? question; // ends when the player has answered
+    Routine? coming; // opens the bid panel after a short delay
+    Action? question; // ends the current task when the player has answered
 
     AuctionPanel Auction => game.isSolo ? parts.SoloBidPanel : parts.BidPanel;
 
     ChoicePanel[] ChoicePanels => [parts.BidPanel, parts.SoloBidPanel, parts.TrumpPanel, parts.RankRulePanel, parts.TrumpAndRankRulePanel];
 
-    /// <summary>The server has an answer, whoever gave it.</summary>
+    /// <summary>Closes the open question, because the server has an answer from the player or has chosen for him.</summary>
     public void EndQuestion()
     {
         HideChoices();
@@ -35,7 +35,7 @@ public abstract partial class TableScreen
         else onComplete();
     }
 
-    /// <param name="isConfirmed">1 for a bid, 0 for a pass, -1 for what somebody has in mind.</param>
+    /// <param name="isConfirmed">1 for a bid, 0 for a pass, -1 for a bid that is only selected.</param>
     public void OnBidReceived(int position, int bidAmount, RankRule rankRule, int isConfirmed, Action onComplete)
     {
         if (isConfirmed != -1)
@@ -57,7 +57,7 @@ public abstract partial class TableScreen
         else onComplete();
     }
 
-    /// <param name="trump">As messages count them; -1 for none.</param>
+    /// <param name="trump">The trump's number in messages; -1 for none.</param>
     public void OnTrumpChoosen(int position, int trump, Action onComplete)
     {
         if (IsForPlayer(position) && trump >= 0) Reach(TableMoment.TrumpEnd);
@@ -92,7 +92,8 @@ public abstract partial class TableScreen
     void AskForBid(int seconds, float delay, Action? onComplete)
     {
         int highest = game.isSolo ? HighestSoloBid : HighestBid;
-        if (game.currentHighestBidAmount == highest && game.currentRankRule == RankRule.NOTRUMP) onComplete?.Invoke(); // nobody can outbid that
+        // nobody can outbid this
+        if (game.currentHighestBidAmount == highest && game.currentRankRule == RankRule.NOTRUMP) onComplete?.Invoke();
         else
         {
             question = onComplete;
@@ -135,7 +136,7 @@ public abstract partial class TableScreen
         foreach (var panel in ChoicePanels) panel.Hide();
     }
 
-    // A panel lies on the kitty and on what is written on the felt. When it closes, the player has done what was asked there.
+    // A panel covers the kitty and the text on the felt, so both are hidden. When it closes, the text is out of date.
     void Cover(bool covered)
     {
         if (covered) deal.HideDummyDeck();
@@ -165,7 +166,8 @@ public abstract partial class TableScreen
 
     void ShowBid()
     {
-        if (game.currentBidWinnerPosition is >= 0 and var winner) seats.ActivateBidIndicator(View(winner), game.currentHighestBidAmount, game.currentBidRankRule);
+        if (game.currentBidWinnerPosition is >= 0 and var winner)
+            seats.ActivateBidIndicator(View(winner), game.currentHighestBidAmount, game.currentBidRankRule);
     }
 
     void ShowTrump()

@@ -1,19 +1,19 @@
 namespace Quellin.Game;
 
-/// <summary>The bid's winner takes the kitty and puts as many cards away.</summary>
+/// <summary>The bid's winner takes the kitty and discards as many cards.</summary>
 public abstract partial class TableScreen
 {
     const float KittyTime = 2, Picking = 0.9f, Discarding = 0.5f;
 
     KittyPanel KittyPanel => parts.Cards.KittyPanel;
 
-    /// <param name="kittyCards">Only the one who gets them knows them.</param>
+    /// <param name="kittyCards">Null for everybody but the player who gets them.</param>
     public void OnChooseKittyTimer(int position, int[]? kittyCards, int time, Action onComplete)
     {
         seats.HideAllBidTooltipsExceptOne(View(position));
         if (IsForPlayer(position))
         {
-            StopWaitingForAll(); // his time runs in the panel, which opens when he has the cards
+            StopWaitingForAll(); // his time is shown in the panel, which opens when he has the cards
             seats.StartProfileGlow(View(position));
             AskForKitty(kittyCards ?? [], time, onComplete);
         }
@@ -26,7 +26,7 @@ public abstract partial class TableScreen
         if (game.isSolo) ShowBid();
     }
 
-    /// <param name="finalHand">What the chooser holds from now on. Others don't hear of it.</param>
+    /// <param name="finalHand">The hand that the bid's winner keeps. Null for the other players.</param>
     public void OnKittyCompleted(int position, int[]? finalHand, Action onComplete)
     {
         if (IsForPlayer(position)) Reach(TableMoment.KittyEnd);
@@ -42,7 +42,7 @@ public abstract partial class TableScreen
         Step(onComplete);
     }
 
-    // Whatever the server has chosen meanwhile leaves by way of the panel, so that has to open first.
+    // The server may choose while the cards are still moving. The panel opens nevertheless, because the discarded cards leave from there.
     void AskForKitty(int[] kittyCards, int time, Action onComplete)
     {
         bool isAnswered = false;
@@ -55,7 +55,7 @@ public abstract partial class TableScreen
         });
     }
 
-    // What the player hasn't chosen himself joins the rest first.
+    // Cards that the server has chosen for the player are moved into the panel first, so that all leave together.
     void DiscardOwnKitty(int[] finalHand)
     {
         foreach (int id in game.DiscardedKittyCards) header.CardsPanel.PlayCard(new(id));

@@ -3,7 +3,7 @@ namespace Quellin.Game;
 /// <summary>The deal and the tricks.</summary>
 public abstract partial class TableScreen
 {
-    /// <param name="isLate">As soon as it is, the cards aren't dealt one by one any more.</param>
+    /// <param name="isLate">When it returns true, the remaining cards are dealt at once.</param>
     public void OnUserHandUpdated(int dealerPosition, int[] cards, int round, Func<bool> isLate, Action onComplete)
     {
         ResetCards();
@@ -23,7 +23,7 @@ public abstract partial class TableScreen
         parts.ChallengePanel.Close();
     }
 
-    /// <summary>As far as the table shows where its cards are.</summary>
+    /// <summary>False if the screen shows that one of the cards can't be in this player's hand.</summary>
     public bool MayHold(int position, int[] cardIds) => Array.TrueForAll(cardIds, id => deck.FindCardByIndex(id) is { } card
         && (IsForPlayer(position) ? card.Parent == hand || card.Parent == pile : card.Parent == deck));
 
@@ -41,14 +41,14 @@ public abstract partial class TableScreen
         });
     }
 
-    /// <summary>At one of the other seats.</summary>
+    /// <summary>Shows a card that another player has thrown.</summary>
     public void OnCardThrown(int position, int cardId, Action onComplete)
     {
         pile.ThrowCardToPile(deck.FindCardByIndex(cardId)!, View(position), animate: true, onComplete);
         EndTurn(position, cardId);
     }
 
-    /// <summary>The card of the seat at the bottom. If the player has played it himself, it has left his hand already.</summary>
+    /// <summary>Shows the card of the seat at the bottom. If the player has played it himself, it has left his hand already.</summary>
     public void OnServerAutoPlay(int cardId, Action onComplete)
     {
         EndTurn(OwnSeat, cardId);
@@ -61,7 +61,7 @@ public abstract partial class TableScreen
         }
     }
 
-    /// <summary>The server has played another card than the player: his own one comes back.</summary>
+    /// <summary>Returns the player's card to his hand, because the server has played another one for him.</summary>
     public void OnServerAutoPlayWithRollback(int thrownCardId, int serverCardId, Action onComplete)
     {
         EndTurn(OwnSeat, serverCardId);
@@ -70,7 +70,7 @@ public abstract partial class TableScreen
         hand.ReorderHand(animate: true);
     }
 
-    // The trick is counted before the table goes on: the next round may wait already.
+    // The trick is counted before <c>onComplete</c>, because that may start the next round.
     public void OnTurnResult(int position, Action onComplete) => pile.MoveCardsToWinner(View(position), animate: true, () =>
     {
         header.CardsPanel.SetCards(game.last4Cards, animate: true);

@@ -8,13 +8,13 @@ public abstract partial class TableScreen
 {
     const float Near = 1.4f, Zoom = 0.5f;
 
-    /// <param name="showPopup">Not for a player who is away.</param>
+    /// <param name="showPopup">False for a player who is inactive.</param>
     public void OnRoundResult(RoundResultResponse response, bool showPopup, Action onComplete) => Step(() =>
     {
         EndRound();
         ForEachSeat(ResetSeat);
         header.UpdateScores(response);
-        bool isLatest = game.roundResultHistory?.LastOrDefault() == response.result; // else the next round waits already
+        bool isLatest = game.roundResultHistory?.LastOrDefault() == response.result; // otherwise the next round has begun already
         if (showPopup && isLatest)
         {
             parts.RoundResult.Show(onComplete);
@@ -23,7 +23,7 @@ public abstract partial class TableScreen
         else onComplete();
     }, response);
 
-    /// <summary>The next round begins. The last game's result may still wait behind another popup.</summary>
+    /// <summary>Closes the results before the next round. The last game's result may still be waiting behind another popup.</summary>
     public void CloseResults()
     {
         CloseRoundResult();
@@ -47,11 +47,11 @@ public abstract partial class TableScreen
         else ShowNewChips(animate: false, onComplete);
     });
 
-    /// <summary>Nobody calls <c>onComplete</c>: there is much to read until the next thing happens.</summary>
+    /// <summary>Never calls <c>onComplete</c>: the text stays until the task's time is over.</summary>
     public void OnFastGameEnd(FastGameEndResponse response, int bidWinner) => Step(() =>
     {
         ResetCards();
-        seats.gameTableInfoController.Reset(); // two lines take its place
+        seats.gameTableInfoController.Reset(); // the two lines replace it
         felt.ScaleTo(Near, response.inBatch ? 0 : Zoom);
         HandsShown?.Invoke(true);
         parts.FastGameEnd.Show(OwnSeat, response, bidWinner, game.IsUserSpectator(), deck, game);
@@ -90,7 +90,7 @@ public abstract partial class TableScreen
         seats.DeactivateBidIndicator(seat);
     }
 
-    // Those of who sits there now: that needn't be who has played.
+    // Shows the chips of the current players, who may not be those who played.
     void ShowNewChips(bool animate, Action onComplete)
     {
         ForEachSeat(seat => seats.UpdateProfileChips(seat, animate));
@@ -98,7 +98,7 @@ public abstract partial class TableScreen
         onComplete();
     }
 
-    // What came while the game was paused is shown at once.
+    // Messages that arrived while the game was paused are shown at once.
     void Step(Action action, Response response)
     {
         if (response.inBatch) action();

@@ -3,10 +3,10 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The table laid out anew, as it stands at the server.</summary>
+/// <summary>Rebuilds the table from the server's state.</summary>
 public abstract partial class TableScreen
 {
-    /// <param name="hiddenCards">How many cards a watcher sees face down.</param>
+    /// <param name="hiddenCards">The number of cards that a spectator sees face down.</param>
     public void InitializeViewOnGameDataUpdate(GameDataUpdate data, int hiddenCards)
     {
         parts.Loading.ForceHideCanvas();
@@ -21,7 +21,7 @@ public abstract partial class TableScreen
         seats.SetAllProfileWingsSpreadable(true);
     }
 
-    /// <summary>What is on the table may be over: nobody is asked or waited for any more.</summary>
+    /// <summary>Closes questions and stops timers that belong to an earlier state of the game.</summary>
     public void StopWaiting()
     {
         question = null;
@@ -30,7 +30,7 @@ public abstract partial class TableScreen
         StopWaitingForAll();
     }
 
-    /// <summary>As before the first deal.</summary>
+    /// <summary>Resets the table to its state before the first deal.</summary>
     public void Clean()
     {
         EndRound();
@@ -82,7 +82,7 @@ public abstract partial class TableScreen
         else seats.ShowChoosingRankTooltip(View(serverPosition));
     }
 
-    /// <param name="discarded">What the player has put away already.</param>
+    /// <param name="discarded">Ids of the cards that the player has discarded already.</param>
     public void HandleGameDataUpdateKittyState(int serverPosition, int time, int[]? discarded)
     {
         if (IsForPlayer(serverPosition))

@@ -5,8 +5,8 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>
-/// A table as the players see it. It knows no rules: its mediator tells it what has happened, one thing after the other, and each
-/// operation calls <c>onComplete</c> when the next one may follow. Seats are the server's.
+/// The table as the player sees it. It knows no rules: its mediator calls one operation for each event, and each operation calls
+/// <c>onComplete</c> when the next one may start. Seats are the server's.
 /// </summary>
 public abstract partial class TableScreen : Node
 {
@@ -23,8 +23,13 @@ public abstract partial class TableScreen : Node
     protected TableScreen(TableParts parts)
     {
         this.parts = parts;
-        (game, seats, header) = (parts.Game, parts.Seats, parts.Header);
-        (hand, pile, deck, deal) = (parts.Cards.Hand, parts.Cards.Pile, parts.Cards.Deck, parts.Cards.CardDealController);
+        game = parts.Game;
+        seats = parts.Seats;
+        header = parts.Header;
+        hand = parts.Cards.Hand;
+        pile = parts.Cards.Pile;
+        deck = parts.Cards.Deck;
+        deal = parts.Cards.CardDealController;
         Add(felt, Place.Ground);
         Add(seats);
         Add(parts.DealerToken);
@@ -39,7 +44,8 @@ public abstract partial class TableScreen : Node
         Node[] popups = [parts.RoundResult, parts.ChallengePanel, parts.InactivePopup];
         foreach (var popup in popups) Add(popup);
         hand.CoversSeat += seats.CoverOwnSeat;
-        parts.TrumpAndRankRulePanel.Toggled += isOpen => Reach(isOpen ? TableMoment.TrumpStart : TableMoment.TrumpEnd, isOpen ? TableMoment.RankStart : TableMoment.RankEnd);
+        parts.TrumpAndRankRulePanel.Toggled += isOpen =>
+            Reach(isOpen ? TableMoment.TrumpStart : TableMoment.TrumpEnd, isOpen ? TableMoment.RankStart : TableMoment.RankEnd);
         parts.RoundResult.Closed += () => Reach(TableMoment.RoundResultClose);
         parts.GameResult.Closed += () => Reach(TableMoment.GameResultClose);
         header.ScoresPressed += parts.RoundResult.OnScoreButtonClicked;
@@ -49,19 +55,19 @@ public abstract partial class TableScreen : Node
     public event Action<int>? SitButtonPressed { add => seats.SitButtonPressed += value; remove => seats.SitButtonPressed -= value; }
     public event Action? InviteButtonPressed { add => seats.InviteButtonPressed += value; remove => seats.InviteButtonPressed -= value; }
 
-    /// <summary>For features that go along with the game.</summary>
+    /// <summary>For features that react to the course of the game.</summary>
     public event Action<TableMoment>? Reached;
 
-    /// <summary>For features: at a fast end open hands lie all over the table, until the next result.</summary>
+    /// <summary>For features: raised with true when all hands are shown at an early end, and with false at the next result.</summary>
     public event Action<bool>? HandsShown;
 
-    /// <summary>For features: its tools at the right, and <see cref="HeaderController.Left"/>.</summary>
+    /// <summary>For features: they can add tools on the right, and other nodes to <see cref="HeaderController.Left"/>.</summary>
     public HeaderController Header => header;
 
-    /// <summary>For features: what flies or stands over the cards, below the header.</summary>
+    /// <summary>For features: nodes above the cards and below the header.</summary>
     public Node AboveCards { get; } = new();
 
-    /// <summary>For features: what lies over the table while it is open.</summary>
+    /// <summary>For features: panels that cover the table.</summary>
     public Node Panels { get; } = new();
 
     int OwnSeat => game.MyPosition;
@@ -73,11 +79,11 @@ public abstract partial class TableScreen : Node
         header.InitializeHeader(response, room);
     }
 
-    /// <summary>For features: round the middle of a player's picture, and only there while somebody sits there.</summary>
+    /// <summary>For features: a node centred on a player's picture. It is visible only while somebody sits there.</summary>
     /// <param name="viewSeat">0 at the bottom, then clockwise.</param>
     public Node SeatSlot(int viewSeat) => seats.GetPlayerView(viewSeat).profileController.Slot;
 
-    /// <summary>For features: the player there says what he bids or chooses, and that mustn't be covered.</summary>
+    /// <summary>For features: true while the player's bid or choice is shown, which mustn't be covered.</summary>
     public bool IsBidShown(int viewSeat) => seats.GetPlayerView(viewSeat).profileController.Said != "";
 
     public void LayOutSeats()
@@ -86,7 +92,7 @@ public abstract partial class TableScreen : Node
         header.Refresh();
     }
 
-    /// <summary>Not at a table of the event: everybody is there from the start, and there is no second game.</summary>
+    /// <summary>Shows that the table waits for players. In the treasure hunt all players are there from the start.</summary>
     public void ShowWaiting()
     {
         if (!game.IsTreasureHunt) seats.SetTableInfoText(GameTableInfoController.Waiting);
@@ -95,13 +101,13 @@ public abstract partial class TableScreen : Node
     public void OnAnotherUserJoinedAsPlayer(UserJoinedTableResponse response) =>
         seats.ChangeState(View(response.position), PlayerViewEvent.SWITCH_TO_PROFILE, response.user);
 
-    /// <summary>The table turns with him.</summary>
+    /// <summary>The table turns, so that the friend's seat is at the bottom.</summary>
     public void OnFriendISpectateJoinedAsPlayer() => LayOutSeats();
 
-    /// <summary>The player has watched until now.</summary>
+    /// <summary>The player was a spectator until now.</summary>
     public void OnCurrentUserJoinedAsPlayer() => seats.AnimatePlayerViews(game.players, game.sitViewPosition, OwnSeat);
 
-    /// <param name="user">A seat; a higher number is the id of somebody who watched.</param>
+    /// <param name="user">A seat. Higher numbers are the ids of spectators.</param>
     public void OnPlayerLeft(long user, bool botSeats)
     {
         if (user is < 0 or > 3) return;
@@ -148,7 +154,7 @@ public abstract partial class TableScreen : Node
 
     int View(int seat) => Utils.ConvertServerPositionToViewPosition(OwnSeat, seat);
 
-    /// <summary>Who watches sees the table from a player's seat, but nothing is asked of him.</summary>
+    /// <summary>False for a spectator: he sees the table from a player's seat, but isn't asked anything.</summary>
     bool IsForPlayer(int seat) => seat == OwnSeat && game.IsUserPlayer();
 
     void Step(Action action) => parts.Steps.AddAction(ActionQueueType.INGAME, action);

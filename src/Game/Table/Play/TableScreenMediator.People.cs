@@ -3,23 +3,24 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Who comes and goes, and whether the player is there.</summary>
+/// <summary>Players who join and leave, and the player's own absence.</summary>
 public abstract partial class TableScreenMediator
 {
     bool wasWatching;
     long shownTable;
 
-    /// <summary>To where the player has come from.</summary>
+    /// <summary>Returns to the scene from which the player came.</summary>
     protected abstract void GoBack(LeaveType why, int roomId);
 
-    /// <summary>The scene is there. What waits from another table isn't for this one.</summary>
+    /// <summary>Starts the table when its scene is loaded. Tasks that are left from another table are dropped.</summary>
     protected void Enter()
     {
         ClearQueues();
         services.User.IsActive = true;
         Machine.Initialize(FsmState.GAME_START);
         shownTable = Game.tableId;
-        if (services.Director.ConsumeParameter<JoinTableResponse>("JoinTableResponse") is { } table) view.OnJoinTableResponse(table, services.Lobby.GetRoom(table.roomID));
+        if (services.Director.ConsumeParameter<JoinTableResponse>("JoinTableResponse") is { } table)
+            view.OnJoinTableResponse(table, services.Lobby.GetRoom(table.roomID));
         LayOutSeats();
         if (services.User.reconnectedWhilePlaying) Game.isGameInProgress = true; // until a countdown or a result says otherwise
         else view.ShowWaiting();
@@ -37,7 +38,7 @@ public abstract partial class TableScreenMediator
         services.Sit.Dispatch(viewPosition);
     }
 
-    /// <summary>The player has sat down, or he is back after a lost connection.</summary>
+    /// <summary>Called when the player has joined, or has returned after a lost connection.</summary>
     protected virtual void OnJoinTable(JoinTableResponse table)
     {
         if (table.tableID != shownTable) ClearTable();
@@ -52,7 +53,7 @@ public abstract partial class TableScreenMediator
         wasWatching = Game.IsUserSpectator();
     }
 
-    /// <summary>Another table takes the place of the one on the screen.</summary>
+    /// <summary>Clears the screen before another table is shown.</summary>
     void ClearTable()
     {
         ClearQueues();
@@ -84,7 +85,7 @@ public abstract partial class TableScreenMediator
         Listen(services.Resumed, OnApplicationResumed);
     }
 
-    // The player has left the table, or the server has put him out.
+    // The player has left the table, or the server has removed him.
     void Leave(LeaveType why, int roomId)
     {
         if (why == LeaveType.INACTIVE) view.ShowInactivePopup(InactivePopup.EPopupType.KickedFromGame);
@@ -96,11 +97,11 @@ public abstract partial class TableScreenMediator
         Game.playedGame = false;
     }
 
-    /// <returns>Null if nothing is to be said here: the server may know more reasons, and for some the lobby has an answer.</returns>
+    /// <returns>Null if no message is shown here, because the reason is unknown or the lobby handles it.</returns>
     protected virtual string? ReasonOf(LeaveType why) =>
         why == LeaveType.NOT_PLAYED_3_TURNS ? "You have been kicked from the table because you haven't played last 3 turns." : null;
 
-    // Who came back in the last moments of a game hasn't heard of its end.
+    // A player who returns in the last moments of a game gets no message of its end. The countdown of the next game implies it.
     void OnGameStartCountdownReceived(GameStartCountdownResponse countdown)
     {
         if (Game.isGameInProgress)
@@ -137,7 +138,8 @@ public abstract partial class TableScreenMediator
         view.ShowInactivePopup(InactivePopup.EPopupType.Gameplay);
     }
 
-    // The whole table comes by itself, as soon as the game there is at a decision. What is left to show of the old one is over.
+    // The server sends the whole table as soon as the game is at a decision. Everything that is still to be shown of the old state is
+    // dropped.
     void AwaitTable()
     {
         ClearQueues();
@@ -159,7 +161,8 @@ public abstract partial class TableScreenMediator
         services.Tasks.Pause(TaskQueueType.RemoteLogic);
     }
 
-    /// <param name="away">Seconds. After too many of them the table has gone on without the player: a new connection brings its state.</param>
+    /// <param name="away">Seconds of absence. After a long one the table has continued without the player, so a new connection fetches its
+    /// state.</param>
     void OnApplicationResumed(float away)
     {
         if (away >= QuellinConstants.MaxAllowedBackgroundTime) services.Network.Socket.Disconnect(Framework.SocketState.DisconnectedOnKeepAliveTimeout);

@@ -2,14 +2,14 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The whole table at once: after a lost connection, a long pause, or for who comes to watch.</summary>
+/// <summary>Shows the whole table at once: after a lost connection, after a long pause, or to a new spectator.</summary>
 public abstract partial class TableScreenMediator
 {
-    /// <summary>The player whom the watcher follows has a card in the trick on the table.</summary>
+    /// <summary>Whether the player whom the spectator follows has a card in the current trick.</summary>
     public static bool HasJoinedFriendPlayed(GameDataUpdate data, GameModel game) => data.IsPlayState
         && Enumerable.Range(data.firstPlayerPosition, data.cardsOnGround?.Length ?? 0).Any(seat => seat % 4 == game.MyPosition);
 
-    /// <summary>How many cards that player holds.</summary>
+    /// <summary>The number of cards that this player holds.</summary>
     public static int CalculateCardCountForSpectator(bool isPlain, GameDataUpdate data, bool joinedFriendPlayed)
     {
         int all = isPlain ? HandModel.NUM_TAMBLE_CARDS : HandModel.NUM_QUELLIN_CARDS;

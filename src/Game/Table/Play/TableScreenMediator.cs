@@ -6,8 +6,8 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>
-/// Lets a table show what the server tells, one thing after the other, and keeps the turn cycle in step with what is shown. So a card can
-/// be played when the table has come to the player's turn, and not before.
+/// Shows the server's messages one after the other, and keeps the turn cycle in step with what is shown. So a card can't be played before
+/// the screen has reached the player's turn.
 /// </summary>
 public abstract partial class TableScreenMediator(TableScreen view, TableNews news, TableServices services) : Mediator
 {
@@ -42,7 +42,7 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
         ListenToPeople();
     }
 
-    /// <summary>For tables that go on only when the player has seen a result.</summary>
+    /// <summary>For tables that continue only after the player has seen a result.</summary>
     protected virtual void OnResultSeen() { }
 
     void SetupFsm()
@@ -50,7 +50,8 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
         Machine.Logger = services.Logger;
         Machine.Initialize(FsmState.GAME_START);
         TurnCycle.AddTo(Machine);
-        Machine.AddTransition<Card>(FsmState.PLAY_TURN_ME, FsmEvent.CLIENT_PLAY, FsmState.WAITING_PLAY_RESPONSE, card => Game.lastThrownCard = card.model.Index);
+        Machine.AddTransition<Card>(FsmState.PLAY_TURN_ME, FsmEvent.CLIENT_PLAY, FsmState.WAITING_PLAY_RESPONSE,
+            card => Game.lastThrownCard = card.model.Index);
         Machine.Refused += LosePlace;
         AtEnd(() => Machine.Refused -= LosePlace);
     }
@@ -59,7 +60,7 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
 
     void OnUserHandUpdated(UpdatedUserHandResponse dealt)
     {
-        view.CloseResults(); // the table waits for them
+        view.CloseResults(); // the next task waits for them
         Show(done =>
         {
             Machine.HandleEvent(FsmEvent.SERVER_UPDATED_USER_HAND, dealt);
@@ -68,7 +69,7 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
         });
     }
 
-    // The server has gone on, and somebody's time runs.
+    // True if more messages are waiting: then the game has gone on, and somebody's time is running.
     bool IsLate() => services.Tasks.TaskCount(TaskQueueType.TableAnimation) > 0;
 
     void OnBidReceived(MakeBidResponse bid) => ShowAnswer(bid.position,
@@ -99,7 +100,7 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
         done();
     });
 
-    // What the server has played for the player flies within this task: the end of the trick may wait behind it already.
+    // A card that the server has played for the player moves within this task, because the end of the trick may be the next one.
     void OnCardThrown(ThrowCardResponse played) => Show(done =>
     {
         var (seat, card) = (played.position, played.cardID);
@@ -152,14 +153,14 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
 
     void Show(Action<Action> show, float lifetime = 15) => services.Tasks.Enqueue(TaskQueueType.TableAnimation, new CallbackActionTask(show, lifetime));
 
-    // The server may have chosen for the player before the table comes to ask him …
+    // The server may have chosen for the player before this question is shown, …
     void Ask(Response question, Action<Action> show) => Show(done =>
     {
         show(done);
         if (!services.Guard.IsOpen(question)) view.EndQuestion();
     });
 
-    // … or while he is still being asked.
+    // … or while it is open.
     void ShowAnswer(int seat, Action<Action> show, bool isFinal = true)
     {
         if (isFinal && seat == Game.MyPosition) view.EndQuestion();

@@ -3,7 +3,7 @@ using Quellin.Framework.Tasks;
 
 namespace Quellin.Game;
 
-/// <summary>What the server says of a table, when the models have taken it in.</summary>
+/// <summary>The server's messages about a table, sent after the models were updated.</summary>
 public sealed record TableNews(UpdatedUserHandSignal Hand, NextBidderSignal NextBidder, ServerReturnedBidSignal Bid,
     ChooseTrumpTimerSignal ChooseTrump, ChooseTrumpSignal Trump, ChooseRankRuleTimerSignal ChooseRankRule, ChooseRankRuleSignal RankRule,
     ChooseTrumpAndRankRuleTimerSignal ChooseTrumpAndRankRule, ChooseTrumpAndRankRuleSignal TrumpAndRankRule,
@@ -13,7 +13,7 @@ public sealed record TableNews(UpdatedUserHandSignal Hand, NextBidderSignal Next
     LeaveTableSignal LeaveTable, LeaveRoomSignal LeaveRoom, UserBecameInactiveSignal Inactive, UpdatedUserInfoSignal UserInfo,
     RefreshUserInfoSignal OwnInfo, UserLeveledUpSignal LevelUp, InviteListSignal InviteList);
 
-/// <summary>What the mediator of a table works with, besides <see cref="TableNews"/>.</summary>
+/// <summary>The services that the mediator of a table needs, besides <see cref="TableNews"/>.</summary>
 public sealed record TableServices(GameModel Game, UserModel User, LobbyModel Lobby, ITaskService Tasks, INetworkService Network, KeltraDirector Director,
     TableGuard Guard, ActionQueueManager Steps, LoadingWidgetService Loading, INotificationService Notifications, IKeltraLogger Logger,
     ApplicationPausedSignal Paused, ApplicationResumedSignal Resumed, BackButtonSignal Back, LoginSuccessSignal Login,

@@ -4,7 +4,7 @@ using static Quellin.Game.FsmState;
 
 namespace Quellin.Game;
 
-/// <summary>How a table goes from state to state.</summary>
+/// <summary>The transitions between the states of a table.</summary>
 static class TurnCycle
 {
     static readonly (FsmState From, FsmEvent Event, FsmState To)[] Ways =
@@ -39,7 +39,7 @@ static class TurnCycle
         (PLAY_RECEIVED_FOR_ME, SERVER_TURN_RESULT, TURN_FINISHED),
         (TURN_FINISHED, SERVER_ROUND_RESULT, ROUND_FINISHED),
         (TURN_FINISHED, SERVER_GAME_RESULT, GAME_FINISHED),
-        (GAME_START, SERVER_GAME_RESULT, GAME_FINISHED), // the player came back after the last trick
+        (GAME_START, SERVER_GAME_RESULT, GAME_FINISHED), // the player returned after the last trick
     ];
 
     public static void AddTo(FiniteStateMachine<FsmState, FsmEvent> machine)

@@ -3,12 +3,12 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>How a team came to its points, in sentences. What stands between [ and ] is marked.</summary>
+/// <summary>Explains a team's points in sentences. Text between [ and ] is highlighted.</summary>
 static class RoundExplanation
 {
-    const int Books = 6; // that a team needs besides its bid
+    const int Books = 6; // tricks that a team needs besides its bid
 
-    /// <param name="position">Somebody of that team.</param>
+    /// <param name="position">The seat of a member of the team.</param>
     public static IEnumerable<string> Of(RoundResult result, int position, bool isPlain)
     {
         int team = Utils.GetTeamFromPosition(position);

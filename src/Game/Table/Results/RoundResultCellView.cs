@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>One round on the scoreboard: who played, what was trump, and the numbers.</summary>
+/// <summary>One round on the scoreboard: players, trump and points.</summary>
 public abstract class RoundResultCellView : Node
 {
     const int Seats = 4;
@@ -19,7 +19,8 @@ public abstract class RoundResultCellView : Node
     /// <param name="sign">Radius of the trump's sign.</param>
     protected RoundResultCellView(GameModel gameModel, ProfilePictureHelper pictures, float face, float sign)
     {
-        (GameModel, Pictures) = (gameModel, pictures);
+        GameModel = gameModel;
+        Pictures = pictures;
         Scores = Add(new Drawing((canvas, area) => DrawScores(canvas, area)), Place.All());
         trump = Scores.Add(new TrumpSign(sign));
         faces = [.. Enumerable.Range(0, Seats).Select(seat => Scores.Add(new ProfilePicture(2 * face)))];
@@ -39,7 +40,7 @@ public abstract class RoundResultCellView : Node
     public virtual void SetData(RoundResult result)
     {
         Result = result;
-        bool isOpen = result is { trump: 0, bidOwnerPosition: < 0 }; // nobody has chosen yet
+        bool isOpen = result is { trump: 0, bidOwnerPosition: < 0 }; // the trump hasn't been chosen yet
         trump.Trump = isOpen ? null : Trumps.ConvertIntegerToTrump(result.trump);
         for (int seat = 0; seat < Seats; seat++) Pictures.RequestProfilePicture(GameModel.players?[seat], faces[seat]);
         Scores.Redraw();

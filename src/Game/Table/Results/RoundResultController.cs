@@ -24,7 +24,9 @@ public sealed class RoundResultController : Popup, IRows
 
     public RoundResultController(PopupManager popups, GameModel gameModel, ProfilePictureHelper profilePictureHelper) : base("", 1000, 574)
     {
-        (this.popups, this.gameModel, this.profilePictureHelper) = (popups, gameModel, profilePictureHelper);
+        this.popups = popups;
+        this.gameModel = gameModel;
+        this.profilePictureHelper = profilePictureHelper;
         (OpeningAnimation, OpeningDuration) = (PopupAnimation.FADE, 0.4f);
         scroller = Paper.Add(new RowList(this, new(Paper.Size.X, 418), horizontal: true) { Snaps = true, HasBars = false }, Place.Top(0).ByEdge);
         scroller.Snapped += Arrive;
@@ -56,7 +58,7 @@ public sealed class RoundResultController : Popup, IRows
         IsOpen = true;
     }
 
-    /// <param name="alsoReset">The game is over, and with it its rounds.</param>
+    /// <param name="alsoReset">True at the end of the game, when its rounds are removed.</param>
     public void Close(bool alsoReset)
     {
         bool wasOpen = IsOpen;
@@ -67,10 +69,10 @@ public sealed class RoundResultController : Popup, IRows
         Tell();
     }
 
-    /// <summary>The model's own list may belong to the next game already.</summary>
+    /// <summary>Replaces the list instead of clearing it, because the model's own list may belong to the next game already.</summary>
     public void Reset() => results = [];
 
-    /// <summary>For the header's scores: there are none before the first deal and after the game.</summary>
+    /// <summary>Opens the scoreboard, unless there are no scores: before the first deal and after the game.</summary>
     public void OnScoreButtonClicked()
     {
         if (gameModel.GameState != FsmState.GAME_FINISHED && (gameModel.GameState != FsmState.GAME_START || gameModel.round != 0)) Show(null);

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A round in which everybody played alone: a column for each player, the own one in gold.</summary>
+/// <summary>A round without partners: a column for each player, the player's own in gold.</summary>
 public sealed class SoloCellView(GameModel gameModel, ProfilePictureHelper pictures) : RoundResultCellView(gameModel, pictures, face: 36, sign: 32)
 {
-    const float First = 128, Top = 142, Row = 78; // room for the rows' names, and the table below the players
+    const float First = 128, Top = 142, Row = 78; // left and top edge of the numbers, and a row's height
 
     float Column => (Size.X - First) / 4;
 
@@ -25,7 +25,8 @@ public sealed class SoloCellView(GameModel gameModel, ProfilePictureHelper pictu
             ("Round", seat => Signed(PlayerAt(seat).roundPoints)), ("Total", seat => $"{PlayerAt(seat).totalPoints}")
         ];
         if (GameModel.IsPlain) rows = rows[1..];
-        if (GameModel.MyPosition is >= 0 and var own) Surfaces.Plate(canvas, Brush.Box(First + Column * own, 8, Column, Top - 4 + rows.Length * Row), gold: true);
+        if (GameModel.MyPosition is >= 0 and var own)
+            Surfaces.Plate(canvas, Brush.Box(First + Column * own, 8, Column, Top - 4 + rows.Length * Row), gold: true);
         for (int seat = 0; seat < 4; seat++)
             Text.Center(canvas, NameOf(seat), Brush.Box(First + Column * seat + 8, 106, Column - 16, 20), Text.Label, Palette.Ink);
         for (int row = 0; row < rows.Length; row++)
@@ -40,7 +41,9 @@ public sealed class SoloCellView(GameModel gameModel, ProfilePictureHelper pictu
     void DrawValue(SKCanvas canvas, float x, float y, string value, string row)
     {
         var sign = row == "Bid" && value != "-" ? TableSigns.Of((RankRule)Result.rankRule) : null;
-        Text.Draw(canvas, value, sign == null ? x : x - 12, y, row == "Total" ? Text.Title : Text.Heading, value == "-" ? Palette.Clay : Palette.Ink, Align.Center);
+        var style = row == "Total" ? Text.Title : Text.Heading;
+        var ink = value == "-" ? Palette.Clay : Palette.Ink;
+        Text.Draw(canvas, value, sign == null ? x : x - 12, y, style, ink, Align.Center);
         if (sign is { } icon) Icons.Draw(canvas, icon, x + 14, y, 24, TableSigns.Ink(icon));
     }
 }

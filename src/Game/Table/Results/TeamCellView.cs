@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A round of two teams. The sentences that explain the own team's points lie behind it.</summary>
+/// <summary>A round with partners. On its back are sentences that explain the points of the player's own team.</summary>
 public sealed class TeamCellView : RoundResultCellView
 {
     const float Aside = 0.22f, Top = 130, Row = 68, Away = 450; // a team's middle as a share of the width
@@ -43,7 +43,7 @@ public sealed class TeamCellView : RoundResultCellView
     public void Explain(bool now, float seconds)
     {
         Scores.MoveYTo(now ? -Away : 0, seconds);
-        explanation.FadeTo(now ? 1 : 0, seconds / 2).After(now ? seconds / 2 : 0); // not both at once
+        explanation.FadeTo(now ? 1 : 0, seconds / 2).After(now ? seconds / 2 : 0); // the numbers fade out before the sentences fade in
     }
 
     protected override SKColor ColorOf(int seat) => Palette.Players[seat % 2];
@@ -55,7 +55,12 @@ public sealed class TeamCellView : RoundResultCellView
         for (int seat = 0; seat < 4; seat++)
             Text.Center(canvas, NameOf(seat), Brush.Box(PlaceOf(seat).X - 58, 98, 116, 20), Text.Label, Palette.Ink);
         (string Name, Func<int, Score> Of)[] rows =
-            [("Bid", BidOf), ("Tricks", TricksOf), ("Round points", team => new(Signed(TeamOf(team).roundPoints))), ("Total", team => new($"{TeamOf(team).totalPoints}"))];
+            [
+                ("Bid", BidOf),
+                ("Tricks", TricksOf),
+                ("Round points", team => new(Signed(TeamOf(team).roundPoints))),
+                ("Total", team => new($"{TeamOf(team).totalPoints}"))
+            ];
         if (GameModel.IsPlain) rows = rows[1..];
         for (int i = 0; i < rows.Length; i++)
         {
@@ -67,7 +72,7 @@ public sealed class TeamCellView : RoundResultCellView
         }
     }
 
-    // The own team is at the left, as in the header.
+    // The player's own team is on the left, as in the header.
     float MiddleOf(int team) => Size.X * (team == Utils.GetTeamFromPosition(GameModel.MyPosition) ? Aside : 1 - Aside);
 
     RoundResult.RoundScoreTeam TeamOf(int team) => Array.Find(Result.roundScoreTeam ?? [], row => row.team == team) ?? new();
@@ -78,7 +83,7 @@ public sealed class TeamCellView : RoundResultCellView
 
     Score TricksOf(int team) => new($"{TeamOf(team).trickNumber}", $"({PlayerAt(team).trickNumber}+{PlayerAt(team + 2).trickNumber})");
 
-    // The number stands in the middle of its half; what belongs to it follows in small type.
+    // The number is centred in its half; its additions follow in small type.
     static void DrawScore(SKCanvas canvas, float x, float y, Score score, TextStyle style)
     {
         bool isNone = score.Value == "No bid";

@@ -7,7 +7,7 @@ namespace Quellin.Game;
 /// <summary>The winning bid, on a tag that slides out from behind the player's plate.</summary>
 public sealed class BidIndicator : BidTag
 {
-    const float Hidden = 10; // of the tag, when it is out
+    const float Hidden = 10; // the part of the tag that stays covered when it is out
 
     Vector2 inside, outside;
 
@@ -28,7 +28,7 @@ public sealed class BidIndicator : BidTag
         if (IsOpen) Move(open: false).Then(() => Active = false);
     }
 
-    /// <summary>At once.</summary>
+    /// <summary>Hides the tag without an animation.</summary>
     public void Reset()
     {
         KillMotions();
@@ -43,7 +43,7 @@ public sealed class BidIndicator : BidTag
         return MoveTo(open ? outside : inside, 0.4f);
     }
 
-    // The own plate lies beside the picture and has room above it, the others have it towards the middle of the table.
+    // The player's own plate is beside his picture, so the tag slides upwards; the others slide towards the middle of the table.
     (Vector2 Inside, Vector2 Outside) WayAt(ProfilePosition seat)
     {
         if (seat == ProfilePosition.BOTTOM) return (new(97, 0), new(97, 25 + Size.Y / 2 - Hidden / 2));

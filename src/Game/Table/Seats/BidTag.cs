@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A bid on a paper tag: how many tricks, and whether high or low cards win.</summary>
+/// <summary>A bid on a paper tag: the number of tricks, and whether high or low cards win.</summary>
 public class BidTag : Node
 {
     Icon? sign;

@@ -11,7 +11,7 @@ public enum PlayerViewState { INITIAL, SIT, INVITE, PROFILE }
 
 public enum PlayerViewEvent { SWITCH_TO_PROFILE, SWITCH_TO_SIT, SWITCH_TO_INVITE }
 
-/// <summary>One seat: somebody sits there, or the player can take it, or he can invite somebody.</summary>
+/// <summary>One seat. It shows its player, or a button to sit down or to invite somebody.</summary>
 public sealed class PlayerView : Node
 {
     readonly FiniteStateMachine<PlayerViewState, PlayerViewEvent> fsm = new();
@@ -20,7 +20,8 @@ public sealed class PlayerView : Node
 
     public PlayerView(GameModel gameModel, ProfileController profileController)
     {
-        (this.gameModel, this.profileController) = (gameModel, Add(profileController));
+        this.gameModel = gameModel;
+        this.profileController = Add(profileController);
         sitButton = AddFree(Icon.Person, "Sit", () => SitPressed?.Invoke());
         inviteButton = AddFree(Icon.AddFriend, "Invite", () => InvitePressed?.Invoke());
         Show(sitButton);
@@ -43,7 +44,9 @@ public sealed class PlayerView : Node
     public IStateMachine<PlayerViewState, PlayerViewEvent> StateMachine => fsm;
     public PlayerViewState State { get => fsm.State; set => fsm.State = value; }
 
-    /// <summary>Of a team, or of each seat where everybody plays alone. It stays with the server's seat, wherever that is on the screen.</summary>
+    /// <summary>
+    /// The colour of a team, or of a seat in games without partners. It belongs to the server's seat, wherever that is on the screen.
+    /// </summary>
     public SKColor GetProfileColor(int viewSeat)
     {
         int seat = Utils.ConvertViewPositionToServerPosition(gameModel.MyPosition, viewSeat);
@@ -54,7 +57,8 @@ public sealed class PlayerView : Node
     {
         foreach (var from in Enum.GetValues<PlayerViewState>())
         {
-            fsm.AddTransition<User>(from, PlayerViewEvent.SWITCH_TO_PROFILE, PlayerViewState.PROFILE, user => SwitchToProfile(user, isNew: from != PlayerViewState.PROFILE));
+            fsm.AddTransition<User>(from, PlayerViewEvent.SWITCH_TO_PROFILE, PlayerViewState.PROFILE,
+                user => SwitchToProfile(user, isNew: from != PlayerViewState.PROFILE));
             fsm.AddTransition(from, PlayerViewEvent.SWITCH_TO_SIT, PlayerViewState.SIT, () => SwitchTo(sitButton));
             fsm.AddTransition(from, PlayerViewEvent.SWITCH_TO_INVITE, PlayerViewState.INVITE, () => SwitchTo(inviteButton));
         }
@@ -66,7 +70,7 @@ public sealed class PlayerView : Node
         profileController.Show(GetProfileColor((int)profilePosition), profilePosition, user, shouldReset: isNew);
     }
 
-    // Nobody comes later to a table of the treasure hunt: who leaves it stays in the picture.
+    // Nobody can join a running treasure hunt, so a player who leaves stays visible.
     void SwitchTo(DrawnButton free)
     {
         if (!gameModel.IsTreasureHunt) Show(free);

@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>What is passed on to a seat, to all of them, or to the middle of the table.</summary>
+/// <summary>Calls that are forwarded to one seat, to all seats, or to the middle of the table.</summary>
 public partial class PlayerViewManager
 {
     public void UpdateProfileUser(int viewSeat, User user) => At(viewSeat).UpdateProfile(user);
@@ -19,8 +19,9 @@ public partial class PlayerViewManager
     public void StopProfileCountdownAnimation(int viewSeat) => At(viewSeat).StopCountdownAnimation();
     public void StopAllProfileCountdownAnimations() => Each(seat => seat.StopCountdownAnimation());
 
-    /// <param name="isConfirmed">1 for a bid, otherwise a pass.</param>
-    public void ShowBidTooltip(int viewSeat, int bidAmount, RankRule rankRule, int isConfirmed) => At(viewSeat).ShowBidTooltip(bidAmount, rankRule, isConfirmed);
+    /// <param name="isConfirmed">1 for a bid, anything else for a pass.</param>
+    public void ShowBidTooltip(int viewSeat, int bidAmount, RankRule rankRule, int isConfirmed) =>
+        At(viewSeat).ShowBidTooltip(bidAmount, rankRule, isConfirmed);
     public void ShowTrumpTooltip(int viewSeat, int trump) => At(viewSeat).ShowTrumpTooltip(trump);
     public void ShowChoosingTrumpTooltip(int viewSeat) => At(viewSeat).ShowChoosingTooltip("Choosing Trump...", () =>
     {

@@ -6,8 +6,8 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>
-/// The four seats and the middle of the table. Where an operation names a seat it is the viewer's: 0 at the bottom, the others follow
-/// clockwise in the order of play. Trumps are counted as in messages.
+/// The four seats and the middle of the table. Operations take view seats: 0 is at the bottom, the others follow clockwise in playing
+/// order. Trumps are numbered as in messages.
 /// </summary>
 public sealed partial class PlayerViewManager : Node
 {
@@ -24,10 +24,10 @@ public sealed partial class PlayerViewManager : Node
         for (int i = 0; i < playerViews.Length; i++) AddSeat(playerViews[i], i);
     }
 
-    /// <summary>The player wants that free seat.</summary>
+    /// <summary>Raised when the player wants to take a free seat.</summary>
     public event Action<int>? SitButtonPressed;
 
-    /// <summary>The player wants to invite somebody to a free seat.</summary>
+    /// <summary>Raised when the player wants to invite somebody to a free seat.</summary>
     public event Action? InviteButtonPressed;
 
     public PlayerView[] playerViews { get; }
@@ -35,7 +35,7 @@ public sealed partial class PlayerViewManager : Node
 
     public PlayerView GetPlayerView(int viewSeat) => playerViews[viewSeat];
 
-    /// <param name="user">Who sits there from now on; for a free seat nobody.</param>
+    /// <param name="user">The seat's new player; null for a free seat.</param>
     public void ChangeState(int viewSeat, PlayerViewEvent action, User? user = null)
     {
         if (user is null) playerViews[viewSeat].StateMachine.HandleEvent(action);
@@ -43,21 +43,22 @@ public sealed partial class PlayerViewManager : Node
     }
 
     /// <param name="players">By the server's seats.</param>
-    /// <param name="myServerPosition">The seat at the bottom.</param>
+    /// <param name="myServerPosition">The server's number of the seat at the bottom.</param>
     public void SetupPlayerViews(User?[]? players, int myServerPosition, bool isSpectator)
     {
-        if (bottomSeat != myServerPosition) Each(seat => seat.Reset()); // the table turns: the tricks there were somebody else's
+        if (bottomSeat != myServerPosition) Each(seat => seat.Reset()); // the seats show other players now, so their tricks are cleared
         bottomSeat = myServerPosition;
         for (int seat = 0; seat < players?.Length; seat++)
         {
-            var user = players[seat] is { } player && !(isSpectator && player.isBot) ? player : null; // a watcher may take a computer's seat
+            // a spectator may take a computer player's seat
+            var user = players[seat] is { } player && !(isSpectator && player.isBot) ? player : null;
             var action = user is not null ? PlayerViewEvent.SWITCH_TO_PROFILE : isSpectator ? PlayerViewEvent.SWITCH_TO_SIT : PlayerViewEvent.SWITCH_TO_INVITE;
             ChangeState(Utils.ConvertServerPositionToViewPosition(myServerPosition, seat), action, user);
         }
     }
 
-    /// <summary>The player, who watched until now, has sat down: the seats travel until his own is at the bottom.</summary>
-    /// <param name="sitViewPosition">Where it was until now.</param>
+    /// <summary>Moves the players round the table until the player's own seat is at the bottom, after he was a spectator.</summary>
+    /// <param name="sitViewPosition">Where the seat that he has taken was shown until now.</param>
     public void AnimatePlayerViews(User?[]? players, int sitViewPosition, int myServerPosition)
     {
         travel?.Complete();
@@ -76,14 +77,14 @@ public sealed partial class PlayerViewManager : Node
         teamGlow?.Kill();
     }
 
-    /// <summary>First the one team, then the other.</summary>
+    /// <summary>Highlights one team after the other.</summary>
     public void GlowTeamsOnGameStart()
     {
         teamGlow?.Kill();
         teamGlow = new Timeline(this).Wait(1).Append(Glow(0)).Join(Glow(2)).Wait(0.3f).Append(Glow(1)).Join(Glow(3));
     }
 
-    /// <summary>For as long as cards lie on it.</summary>
+    /// <summary>Hides the player's own seat while cards cover it.</summary>
     public void CoverOwnSeat(bool covered)
     {
         playerViews[0].Touchable = !covered;
@@ -105,7 +106,7 @@ public sealed partial class PlayerViewManager : Node
 
     Motion Glow(int viewSeat) => At(viewSeat).GetGlowTween(loops: 4, Breath);
 
-    // Each player's picture goes round the table to his new seat, which is empty until then.
+    // Each player's picture moves round the table to its new seat, which is empty until it arrives.
     Timeline Travel(int sitViewPosition)
     {
         var (timeline, steps) = (new Timeline(this), playerViews.Length - sitViewPosition);

@@ -2,27 +2,31 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>What is said at the seat. All seats take turns, so that quick bids can be read.</summary>
+/// <summary>The speech bubble of a seat. All seats share one queue, so that each of several quick bids can be read.</summary>
 public partial class ProfileController
 {
     const float Reading = 2; // seconds
 
-    /// <param name="isConfirmed">1 for a bid, anything else is a pass.</param>
+    /// <param name="isConfirmed">1 for a bid, anything else for a pass.</param>
     public void ShowBidTooltip(int amount, RankRule rankRule, int isConfirmed) => Queue(() =>
     {
         if (isConfirmed == 1) tooltip.Say($"BID : {amount}", TableSigns.Of(rankRule));
         else tooltip.Say("PASS");
     });
 
-    /// <param name="trump">As messages count it.</param>
+    /// <param name="trump">The trump's number in messages.</param>
     public void ShowTrumpTooltip(int trump)
     {
-        Queue(() => tooltip.Say("TRUMP: ", TableSigns.Of(Trumps.ConvertIntegerToTrump(trump)), gameModel.isSolo ? TableSigns.Of(gameModel.currentRankRule) : null));
+        Queue(() =>
+        {
+            var rule = gameModel.isSolo ? TableSigns.Of(gameModel.currentRankRule) : null;
+            tooltip.Say("TRUMP: ", TableSigns.Of(Trumps.ConvertIntegerToTrump(trump)), rule);
+        });
         actionQueueManager.AddInterval(ActionQueueType.PREGAME, Reading);
     }
 
-    /// <summary>The own choice is seen anyway.</summary>
-    /// <param name="then">Runs when it is said.</param>
+    /// <summary>Isn't shown at the player's own seat: he sees his choice anyway.</summary>
+    /// <param name="then">Runs when the text was shown.</param>
     public void ShowChoosingTooltip(string text, Action? then = null) => Queue(() =>
     {
         if (viewPosition == ProfilePosition.BOTTOM) tooltip.Hide();

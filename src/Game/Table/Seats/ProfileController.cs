@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Who sits at a seat, what he has, says and does, and how much time he has left for it.</summary>
+/// <summary>The player at a seat: picture, name, chips, speech bubble and remaining time.</summary>
 public sealed partial class ProfileController : Node
 {
     const float WingsStayOpen = 10, Breath = 1.5f; // seconds
@@ -29,8 +29,12 @@ public sealed partial class ProfileController : Node
     public ProfileController(ProfilePictureHelper profilePictureHelper, UserProfileRequestSignal userProfileRequestSignal,
         ActionQueueManager actionQueueManager, GameModel gameModel, IKeltraLogger logger, SeatRing countDownTimer)
     {
-        (this.profilePictureHelper, this.userProfileRequestSignal) = (profilePictureHelper, userProfileRequestSignal);
-        (this.actionQueueManager, this.gameModel, this.logger, this.countDownTimer) = (actionQueueManager, gameModel, logger, countDownTimer);
+        this.profilePictureHelper = profilePictureHelper;
+        this.userProfileRequestSignal = userProfileRequestSignal;
+        this.actionQueueManager = actionQueueManager;
+        this.gameModel = gameModel;
+        this.logger = logger;
+        this.countDownTimer = countDownTimer;
         picture = new(countDownTimer);
         Add(bidIndicator);
         light = Add(new SeatLight { Color = () => countDownTimer.Active ? countDownTimer.Color : picture.Color });
@@ -40,7 +44,7 @@ public sealed partial class ProfileController : Node
         Add(tooltip);
     }
 
-    /// <summary>A press opens and closes the wings, which tell more of the player.</summary>
+    /// <summary>Whether a press opens and closes the wings, which show more about the player.</summary>
     public bool canWingsSpread
     {
         get;
@@ -57,17 +61,17 @@ public sealed partial class ProfileController : Node
         }
     }
 
-    /// <summary>What features put beside the picture.</summary>
+    /// <summary>For features: nodes beside the picture.</summary>
     public Node Slot { get; } = new();
 
     public string UserName => plate.UserName;
     public string Chips => plate.Chips.Text;
     public int TurnWins => picture.TurnWins;
 
-    /// <summary>What the player says just now.</summary>
+    /// <summary>The text in the player's speech bubble; empty if none is shown.</summary>
     public string Said => tooltip.Active ? tooltip.Text : "";
 
-    /// <param name="shouldReset">Not if the seat only changes hands.</param>
+    /// <param name="shouldReset">False if the same seat only gets another player.</param>
     public void Show(SKColor color, ProfilePosition viewPosition, User user, bool shouldReset)
     {
         this.viewPosition = viewPosition;
@@ -81,7 +85,7 @@ public sealed partial class ProfileController : Node
 
     public void Close() => Active = false;
 
-    /// <summary>Whose seat it was stays known until somebody else is shown.</summary>
+    /// <summary>Clears the seat. Its player stays known until another one is shown.</summary>
     public void Reset()
     {
         picture.Face.Show(Avatar.Blank);
@@ -126,7 +130,7 @@ public sealed partial class ProfileController : Node
 
     public void DeactivateBidIndicator() => bidIndicator.Close();
 
-    /// <summary>Only the player's own last seconds are heard.</summary>
+    /// <summary>Only the player's own last seconds are audible.</summary>
     public void StartCountdownAnimation(int seconds)
     {
         countDownTimer.Active = true;
@@ -147,7 +151,7 @@ public sealed partial class ProfileController : Node
 
     public void SetWingsAnimation(bool open) => plate.Open(open);
 
-    /// <summary>Leaves a copy in the seat's place, which may travel.</summary>
+    /// <summary>Replaces the picture with a copy that can be moved away.</summary>
     public SeatPicture ActivateDummy()
     {
         (Alpha, Touchable) = (0, false);

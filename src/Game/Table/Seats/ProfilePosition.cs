@@ -1,4 +1,4 @@
 namespace Quellin.Game;
 
-/// <summary>A seat as the player sees the table: he sits at the bottom, the others follow clockwise in the order of play.</summary>
+/// <summary>The place of a seat on the screen. The player sits at the bottom, the others follow clockwise in playing order.</summary>
 public enum ProfilePosition { BOTTOM, LEFT, TOP, RIGHT }

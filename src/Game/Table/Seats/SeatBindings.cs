@@ -4,7 +4,6 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of what lies round the cards. Each table takes its own ones.</summary>
 static class SeatBindings
 {
     public static void Bind(BindingTable bindings)

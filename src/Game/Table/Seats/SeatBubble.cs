@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What a player says of his bid or his choice, beside his picture.</summary>
+/// <summary>A speech bubble beside a player's picture, for his bid or his choice.</summary>
 public sealed class SeatBubble : Node
 {
     const float Sign = 30, Widest = 150;
@@ -41,7 +41,7 @@ public sealed class SeatBubble : Node
         Active = false;
     }
 
-    /// <summary>Beside the seats at the edge of a narrow window there is no room: the bubble hangs below them.</summary>
+    /// <summary>In a narrow window there is no room beside the seats at the edges, so the bubble is below them.</summary>
     public void PutAt(ProfilePosition seat, bool isNarrow)
     {
         (tail, var offset, var pivot) = seat switch

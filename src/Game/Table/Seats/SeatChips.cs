@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What a player has. Changes that come quickly are shown one after the other.</summary>
+/// <summary>A player's chips. Several quick changes are shown one after the other.</summary>
 public sealed class SeatChips : Node
 {
     const float Counting = 0.9f; // seconds
@@ -17,7 +17,7 @@ public sealed class SeatChips : Node
 
     public SeatChips() => animator = Add(new CoinTextAnimator(Write, chips => chips.ToChipFormat()) { HasShade = true });
 
-    /// <summary>Where there is room for what comes and goes.</summary>
+    /// <summary>The side on which gains and losses are shown.</summary>
     public BonusPosition Side { get; set; }
 
     public string Text { get; private set; } = "";

@@ -4,15 +4,17 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The light behind a player: breathing in the colour of his time while he has his turn, in that of his team at the start.</summary>
+/// <summary>
+/// The light behind a player. It pulses in the colour of his remaining time during his turn, and in that of his team at the start.
+/// </summary>
 sealed class SeatLight : Node
 {
     public SeatLight() => (Size, Alpha) = (new(2 * Seats.Radius), 0);
 
     public required Func<SKColor> Color { get; init; }
 
-    /// <param name="loops">Fading in and fading out count as one each; -1 goes on and on.</param>
-    /// <param name="duration">Seconds of both.</param>
+    /// <param name="loops">Fading in and fading out count as one each; -1 repeats without end.</param>
+    /// <param name="duration">Seconds for both together.</param>
     public Motion Breathe(int loops, float duration)
     {
         Stop();

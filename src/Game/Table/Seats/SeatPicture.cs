@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A player's picture at the table, with the colour of his team and the tricks that he has taken.</summary>
+/// <summary>A player's picture at the table, with the colour of his team and the number of his tricks.</summary>
 public sealed class SeatPicture : Node
 {
     const float Radius = Seats.Radius;
@@ -13,7 +13,7 @@ public sealed class SeatPicture : Node
     readonly Drawing ring;
     readonly TrickCounter turnWins = new();
 
-    /// <param name="time">Lies on the ring while the player has his turn.</param>
+    /// <param name="time">The remaining time, shown on the picture's ring.</param>
     public SeatPicture(SeatRing? time = null)
     {
         Size = new(2 * Radius);

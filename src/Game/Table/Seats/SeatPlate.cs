@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Name and chips of a player. A press on it, or on his picture, unfolds his level.</summary>
+/// <summary>A player's name and chips. A press on it, or on his picture, shows his level.</summary>
 public sealed class SeatPlate : Control
 {
     const float Fold = 18, Unfolding = 0.2f;
@@ -34,7 +34,7 @@ public sealed class SeatPlate : Control
 
     protected override float AlphaWhenOff => 1;
 
-    /// <summary>Below the player's picture; the own plate lies beside it, for there the cards have no room to spare.</summary>
+    /// <summary>The plate is below the player's picture. The player's own is beside it, because his cards need the space below.</summary>
     public void PutAt(ProfilePosition seat)
     {
         isBeside = seat == ProfilePosition.BOTTOM;

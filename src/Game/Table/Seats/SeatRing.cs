@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The time that a player has for his turn, as a ring round his picture.</summary>
+/// <summary>The remaining time of a player's turn, as a ring around his picture.</summary>
 public class SeatRing : CountDownTimer
 {
     public SeatRing(IAudioManager audio, ApplicationResumedSignal resumed) : base(audio, resumed)

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>How many tricks a player has. There is nothing to see before the first one.</summary>
+/// <summary>The number of a player's tricks. It is invisible before the first one.</summary>
 public sealed class TrickCounter : Node
 {
     public TrickCounter() => Size = new(26, 32);

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Light and confetti behind a popup that brings good news.</summary>
+/// <summary>Light rays and confetti behind a popup with good news.</summary>
 sealed class Celebration : Node
 {
     readonly Popup popup;
@@ -18,8 +18,8 @@ sealed class Celebration : Node
         Add(new Confetti(), Place.All());
     }
 
-    /// <summary>Call it when the popup is on the screen. It stays as long as that.</summary>
-    /// <param name="light">Where the rays come from, in the window.</param>
+    /// <summary>Shows the effect for as long as the popup is open. Call it when the popup is visible.</summary>
+    /// <param name="light">The centre of the rays, in the window.</param>
     public static void Behind(Popup popup, Place light)
     {
         popup.Parent!.Add(new Celebration(popup, light));

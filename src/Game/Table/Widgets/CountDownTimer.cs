@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A ring that empties round the seconds that are left. It turns red for the last of them.</summary>
+/// <summary>A ring that empties around the remaining seconds and turns red at the end.</summary>
 public class CountDownTimer : Node
 {
     const string LastSeconds = "Last seconds";
@@ -26,20 +26,25 @@ public class CountDownTimer : Node
         this.Listen(resumed, OnApplicationResumed);
     }
 
-    /// <summary>From 1 to 0.</summary>
+    /// <summary>The remaining time, from 1 to 0.</summary>
     protected float Share { get; private set; }
 
     public int Seconds { get; private set; }
 
-    /// <summary>From 0 to 1 when the time is nearly over.</summary>
+    /// <summary>How far the ring has turned red, from 0 to 1.</summary>
     protected float Haste { get; private set; }
 
-    /// <param name="onComplete">Runs once, when the time is over; not if the timer is stopped or switched off before, nor for 0 seconds.</param>
-    /// <param name="lastSeconds">So many seconds before the end it turns red, and a clock ticks if <paramref name="playLastSecondsSound"/>.</param>
+    /// <param name="onComplete">Runs once, when the time is over. It doesn't run if the timer is stopped or disabled before, or if the
+    /// duration is 0.</param>
+    /// <param name="lastSeconds">The ring turns red this many seconds before the end, and a clock ticks if <paramref
+    /// name="playLastSecondsSound"/> is true.</param>
     public virtual void StartCountDown(float duration, Action? onComplete, bool playLastSecondsSound = false, int lastSeconds = 4)
     {
         run?.Kill();
-        (this.onComplete, ticks, sleeps, Haste) = (onComplete, false, false, 0);
+        this.onComplete = onComplete;
+        ticks = false;
+        sleeps = false;
+        Haste = 0;
         if (full == 0) full = duration;
         Show(duration);
         if (duration <= 0 || Stage == null) return;
@@ -56,20 +61,25 @@ public class CountDownTimer : Node
     public virtual void StopCountDown()
     {
         run?.Kill();
-        (full, onComplete, sleeps) = (0, null, false);
+        full = 0;
+        onComplete = null;
+        sleeps = false;
         Show(0);
         audio.StopSfx(LastSeconds);
     }
 
-    /// <summary>Shows that somebody is waited for, without an end.</summary>
+    /// <summary>Pulses without an end, for a player who has unlimited time.</summary>
     protected void Pulse()
     {
         run?.Kill();
-        (Share, Haste, Alpha, due) = (1, 0, 0, double.PositiveInfinity);
+        Share = 1;
+        Haste = 0;
+        Alpha = 0;
+        due = double.PositiveInfinity;
         run = this.FadeTo(1, 1).Repeat(Loop.BackAndForth).Pace(20);
     }
 
-    /// <summary>The time went on while it was switched off.</summary>
+    /// <summary>The time has continued while the timer was disabled.</summary>
     protected override void OnEnable()
     {
         if (sleeps && due > Stage!.Time) StartCountDown((float)(due - Stage.Time), null);
@@ -108,7 +118,7 @@ public class CountDownTimer : Node
         tell?.Invoke();
     }
 
-    // Game time stood still, that of the server didn't.
+    // The game's clock stands still while the computer sleeps, but the server's doesn't.
     void OnApplicationResumed(float pause)
     {
         due -= pause;

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>Marks who deals.</summary>
+/// <summary>Marks the dealer's seat.</summary>
 public sealed class DealerToken : Node
 {
     const float Radius = 15;

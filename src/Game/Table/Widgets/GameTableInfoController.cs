@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What stands on the felt in the middle of the table: whom it waits for, the seconds until the game begins, or the trump.</summary>
+/// <summary>The text in the middle of the table: for whom the game waits, the seconds until it begins, or the trump.</summary>
 public sealed class GameTableInfoController : Node
 {
     public const string Waiting = "Waiting for players...";
@@ -49,11 +49,11 @@ public sealed class GameTableInfoController : Node
         countdown.StartCountDown(seconds, Reset);
     }
 
-    /// <summary>The table waits for players again.</summary>
+    /// <summary>Shows again that the table waits for players.</summary>
     public void StopCountdownText() => SetInfoText(Waiting);
 
-    /// <summary>Lights up, and stays on the felt as a print.</summary>
-    /// <param name="trump">As messages count it.</param>
+    /// <summary>Shows the trump brightly for a moment, and then as a print on the felt.</summary>
+    /// <param name="trump">The trump's number in messages.</param>
     public void SetInfoTrump(int trump, RankRule rankRule)
     {
         Reset();

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The player has reached a new level. The server has booked its prize already.</summary>
+/// <summary>Congratulates the player on a new level. The server has paid the prize already.</summary>
 public sealed class LevelUpPopup : Popup
 {
     readonly int level;

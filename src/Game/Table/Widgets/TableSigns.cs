@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The signs for what is trump and how cards win: the same all over the table.</summary>
+/// <summary>The signs for trumps and rank rules, which are the same everywhere at a table.</summary>
 static class TableSigns
 {
-    /// <summary>None if the suit can't be trump.</summary>
+    /// <returns>Null if the suit can't be trump.</returns>
     public static Icon? Of(Suits trump) => trump switch
     {
         Suits.HEART => Icon.Hearts,
@@ -18,7 +18,7 @@ static class TableSigns
         Suits.JOKER => null
     };
 
-    /// <summary>None if the rule says nothing of the cards.</summary>
+    /// <returns>Null if the rule doesn't say which cards win.</returns>
     public static Icon? Of(RankRule rule) => rule switch
     {
         RankRule.NOTRUMP => Icon.NoTrump,
@@ -27,7 +27,7 @@ static class TableSigns
         RankRule.NOT_SELECTED or RankRule.TRUMP_SOLO => null
     };
 
-    /// <summary>On paper.</summary>
+    /// <summary>The sign's colour on paper.</summary>
     public static SKColor Ink(Icon sign) => sign switch
     {
         Icon.Hearts => Palette.Hearts,

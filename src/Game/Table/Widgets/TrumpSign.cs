@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What is trump in a round; a question mark until that is known. An arrow on its edge says whether high or low cards win.</summary>
+/// <summary>
+/// The trump of a round, or a question mark while it isn't known. An arrow on its edge shows whether high or low cards win.
+/// </summary>
 public sealed class TrumpSign : Node
 {
     const float Badge = 12;

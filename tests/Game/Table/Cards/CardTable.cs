@@ -8,7 +8,8 @@ sealed class CardTable : OfflineGame
     public CardTable()
     {
         Cards = Stage.Root.Add(Get<TableCards>());
-        Model.StateMachine.AddTransition<Card>(FsmState.PLAY_TURN_ME, FsmEvent.CLIENT_PLAY, FsmState.WAITING_PLAY_RESPONSE, card => Model.lastThrownCard = card.model.Index);
+        Model.StateMachine.AddTransition<Card>(FsmState.PLAY_TURN_ME, FsmEvent.CLIENT_PLAY, FsmState.WAITING_PLAY_RESPONSE,
+            card => Model.lastThrownCard = card.model.Index);
         Get<ThrowCardRequestSignal>().Add(request => Sent.Add($"{CardsHelper.GetName(request.cardID)} {request.turnNumber}"));
         Get<ChooseKittyRequestSignal>().Add(request => Sent.Add($"{(request.action == 1 ? "+" : "-")}{CardsHelper.GetName(request.cardID)}"));
         Get<CompleteKittyRequestSignal>().Add(_ => Sent.Add("discard"));
@@ -22,9 +23,11 @@ sealed class CardTable : OfflineGame
     public List<string> Sent { get; } = [];
 
     /// <summary>The cards as the player sees them, from left to right.</summary>
-    public string Held => string.Join(' ', Hand.HandModel.cards.OfType<Card>().OrderBy(card => card.Position.X).Select(card => CardsHelper.GetName(card.model.Index)));
+    public string Held => string.Join(' ',
+        Hand.HandModel.cards.OfType<Card>().OrderBy(card => card.Position.X).Select(card => CardsHelper.GetName(card.model.Index)));
 
-    public static int[] Ids(string cards) => [.. cards.Split(' ').Select(name => Enumerable.Range(1, Deck.DECK_SIZE).First(id => CardsHelper.GetName(id) == name))];
+    public static int[] Ids(string cards) =>
+        [.. cards.Split(' ').Select(name => Enumerable.Range(1, Deck.DECK_SIZE).First(id => CardsHelper.GetName(id) == name))];
 
     public Card this[string name] => Cards.Deck.FindCardByIndex(Ids(name)[0])!;
 

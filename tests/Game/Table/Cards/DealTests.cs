@@ -12,7 +12,9 @@ public sealed class DealTests : IDisposable
     void Deal(string? cards, int dealer = 1, GameType type = GameType.Quellin) =>
         table.Cards.CardDealController.StartShuffle(dealer, cards == null ? [] : CardTable.Ids(cards), type, () => dealt++);
 
-    int Kitty => table.Cards.CardDealController.Find<Card>() == null ? 0 : table.Cards.CardDealController.Children.Sum(node => node.Awake ? node.Children.Count : 0);
+    int Kitty => table.Cards.CardDealController.Find<Card>() == null
+        ? 0
+        : table.Cards.CardDealController.Children.Sum(node => node.Awake ? node.Children.Count : 0);
 
     [Fact]
     public void A_hand_is_dealt_card_by_card_then_sorted_and_can_be_used_at_last()

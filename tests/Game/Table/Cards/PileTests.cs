@@ -19,7 +19,8 @@ public sealed class PileTests : IDisposable
             Throw("s5", 0, animate);
             Throw("s6", 1, animate);
             table.Run(3);
-            Assert.Equal(["s3", "s4", "s5", "s6"], table.Pile.Children.OrderByDescending(card => card.Position.Z).Select(card => CardsHelper.GetName(((Card)card).model.Index)));
+            var fromTheLowest = table.Pile.Children.OfType<Card>().OrderByDescending(card => card.Position.Z);
+            Assert.Equal(["s3", "s4", "s5", "s6"], fromTheLowest.Select(card => CardsHelper.GetName(card.model.Index)));
             table.Pile.ResetCards();
             table.Pile.Reset();
         }

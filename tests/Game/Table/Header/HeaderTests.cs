@@ -35,7 +35,8 @@ public sealed class HeaderTests : IDisposable
         game.Model.MyPosition = 1;
         header.InitializeHeader(new(), new() { gameType = type });
         var round = RoundResult.GetBlankTemplate(null);
-        (round.trump, round.roundScoreTeam) = (2, [new() { team = 1, totalPoints = 5 }, new() { team = 0, totalPoints = -3 }, new() { team = 9, totalPoints = 1 }]);
+        round.trump = 2;
+        round.roundScoreTeam = [new() { team = 1, totalPoints = 5 }, new() { team = 0, totalPoints = -3 }, new() { team = 9, totalPoints = 1 }];
         header.UpdateHeaderWithNewGameData(new() { gameState = (int)state, currentRoundResult = round });
         var scores = header.GetScoreController();
         Assert.Equal((trump, "-3", "5"), (scores.Trump, scores.Scores[0].Text, scores.Scores[1].Text));

@@ -24,7 +24,8 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
         {
             var pile = game.Find<TableCards>()!.Pile.Children.OfType<Card>().Select(card => card.model.Index).Order();
             var tricks = game.Find<PlayerViewManager>()!.playerViews.Select(seat => seat.profileController.TurnWins);
-            return $"{Text(Held.Order())} | {Text(pile)} | {Text(tricks)} | {Model.currentTrump} | {game.Find<ChoicePanel>(panel => panel.IsOpen)?.GetType().Name}";
+            string? question = game.Find<ChoicePanel>(panel => panel.IsOpen)?.GetType().Name;
+            return $"{Text(Held.Order())} | {Text(pile)} | {Text(tricks)} | {Model.currentTrump} | {question}";
 
             static string Text(IEnumerable<int> numbers) => string.Join(' ', numbers);
         }

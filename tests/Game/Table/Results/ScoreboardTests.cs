@@ -16,7 +16,8 @@ public sealed class ScoreboardTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(GameType.Quellin, 2, 4, 12, "bid [4]|had to get at least [4+6=10] books to get points|got [12] books|got [2] extra points for [12-10=2] extra book|got [4+2=6] round points")]
+    [InlineData(GameType.Quellin, 2, 4, 12,
+        "bid [4]|had to get at least [4+6=10] books to get points|got [12] books|got [2] extra points for [12-10=2] extra book|got [4+2=6] round points")]
     [InlineData(GameType.Quellin, 0, 4, 9, "bid [4]|had to get at least [4+6=10] books to get points|got [9] books|got [0] round points")]
     [InlineData(GameType.Quellin, 1, 4, 8, "bid [0]|got [8] books|got [2] extra points for [8-6=2] extra book|got [0+2=2] round points")]
     [InlineData(GameType.Quellin, -1, 0, 6, "bid [0]|got [6] books|got [0] round points")]
@@ -26,7 +27,8 @@ public sealed class ScoreboardTests : IDisposable
     {
         game.Get<LobbyModel>().SetRooms([new() { roomID = 1, gameType = type }], level: 1);
         (game.Model.RoomId, game.Model.MyPosition) = (1, 2);
-        game.Model.roundResultHistory = [new() { bidOwnerPosition = bidder, bidAmount = bid, roundScoreTeam = [new() { team = 0, trickNumber = tricks, roundPoints = 7, totalPoints = 3 }] }];
+        RoundResult.RoundScoreTeam score = new() { team = 0, trickNumber = tricks, roundPoints = 7, totalPoints = 3 };
+        game.Model.roundResultHistory = [new() { bidOwnerPosition = bidder, bidAmount = bid, roundScoreTeam = [score] }];
         Open();
         Assert.Equal(sentences + "|reached [3] total points.", string.Join('|', scoreboard.Find<TeamCellView>()!.Sentences));
     }

@@ -17,7 +17,8 @@ public sealed class SeatTests : IDisposable
         game.Run(0.1);
     }
 
-    string Names => string.Join(' ', seats.playerViews.Select(seat => seat.State == PlayerViewState.PROFILE ? seat.profileController.UserName : $"{seat.State}"));
+    string Names => string.Join(' ',
+        seats.playerViews.Select(seat => seat.State == PlayerViewState.PROFILE ? seat.profileController.UserName : $"{seat.State}"));
 
     public void Dispose() => game.Dispose();
 

@@ -7,11 +7,12 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>
-/// An amount and a rule make a bid. What can't outbid the others is asleep; whether a bid counts is the server's business.
+/// A panel on which the player makes a bid from an amount and a rule. Choices that can't outbid the others are disabled; the server decides
+/// whether a bid is valid.
 /// </summary>
 public abstract class AuctionPanel : ChoicePanel
 {
-    /// <param name="InBid">As the end of "Bid 5 …".</param>
+    /// <param name="InBid">The rule's name within "Bid 5 …".</param>
     protected sealed record Rule(RankRule RankRule, string Name, string InBid, Icon Icon);
 
     readonly PlayerBidSignal playerBid;
@@ -24,12 +25,17 @@ public abstract class AuctionPanel : ChoicePanel
     int highestBid;
     RankRule highestRule;
 
-    protected AuctionPanel(float height, CountDownTimer timer, PlayerBidSignal playerBid, IAudioManager audio, UserModel userModel, int[] amounts, Rule[] rules) :
+    protected AuctionPanel(float height, CountDownTimer timer, PlayerBidSignal playerBid, IAudioManager audio, UserModel userModel,
+        int[] amounts, Rule[] rules) :
         base("", height, timer)
     {
-        (this.playerBid, this.audio, this.userModel) = (playerBid, audio, userModel);
-        (this.amounts, this.rules) = (amounts, rules);
-        AmountKeys = Array.ConvertAll(amounts, amount => new DrawnToggle(0, 0, (canvas, area, on, press) => DrawAmount(canvas, area, amount, on, press), amountGroup));
+        this.playerBid = playerBid;
+        this.audio = audio;
+        this.userModel = userModel;
+        this.amounts = amounts;
+        this.rules = rules;
+        AmountKeys = Array.ConvertAll(amounts, amount =>
+            new DrawnToggle(0, 0, (canvas, area, on, press) => DrawAmount(canvas, area, amount, on, press), amountGroup));
         RuleKeys = Array.ConvertAll(rules, rule => new DrawnToggle(0, 0,
             (canvas, area, on, press) => Buttons.Draw(canvas, area, rule.Name, on ? Kind.Primary : Kind.Secondary, press, rule.Icon), ruleGroup));
         AddInRow(passButton = new("Pass", Kind.Ghost, PassButtonPressed), 0, 3, height - 74, 54);
@@ -41,7 +47,7 @@ public abstract class AuctionPanel : ChoicePanel
     protected DrawnToggle[] AmountKeys { get; }
     protected DrawnToggle[] RuleKeys { get; }
 
-    /// <summary>0 while none is chosen.</summary>
+    /// <summary>0 if none is selected.</summary>
     protected int SelectedAmount => Array.IndexOf(AmountKeys, amountGroup.Chosen) is >= 0 and var chosen ? amounts[chosen] : 0;
 
     protected RankRule SelectedRule => ChosenRule?.RankRule ?? RankRule.NOT_SELECTED;
@@ -50,7 +56,7 @@ public abstract class AuctionPanel : ChoicePanel
 
     Rule? ChosenRule => Array.IndexOf(RuleKeys, ruleGroup.Chosen) is >= 0 and var chosen ? rules[chosen] : null;
 
-    /// <param name="isDealer">When nobody else has bid, he has to.</param>
+    /// <param name="isDealer">The dealer can't pass when nobody else has bid.</param>
     public void Show(int seconds, RankRule highestRule, int highestBid, bool isDealer, Action? onClose)
     {
         (this.highestRule, this.highestBid) = (highestRule, highestBid);
@@ -70,7 +76,7 @@ public abstract class AuctionPanel : ChoicePanel
 
     protected void Send(MakeBidRequest bid) => playerBid.Dispatch(bid);
 
-    /// <summary>The player has another bid in mind.</summary>
+    /// <summary>Called when the player selects another amount or rule.</summary>
     protected virtual void OnSelected() => ShowBid();
 
     void ShowBid()
@@ -102,7 +108,7 @@ public abstract class AuctionPanel : ChoicePanel
         ShowBid();
     }
 
-    // Of two bids for the same amount.
+    // Decides between two bids for the same amount.
     static int Worth(RankRule rule) => rule switch
     {
         RankRule.UPTOWN or RankRule.TRUMP_SOLO or RankRule.NOT_SELECTED => 0,

@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Partners bid. The others see what the player has in mind.</summary>
+/// <summary>The bid panel for games with partners. The other players see what is selected before it is confirmed.</summary>
 public sealed class BidPanel : AuctionPanel
 {
     public BidPanel(CountDownTimer timer, PlayerBidSignal playerBid, IAudioManager audio, UserModel userModel) : base(270, timer, playerBid, audio, userModel,

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>
-/// A question in the middle of the table, with the time that is left for the answer. The cards stay in use behind it. It closes itself
-/// when the time is over; the server then chooses for the player.
+/// A question in the middle of the table, with the remaining time. The cards can still be used behind it. The panel closes when the time is
+/// over; the server then chooses for the player.
 /// </summary>
 public abstract class ChoicePanel : Node
 {
@@ -28,17 +28,17 @@ public abstract class ChoicePanel : Node
         this.timer = Add(timer, Place.TopRight(38, 32));
     }
 
-    /// <summary>It is open from now on, or closed.</summary>
+    /// <summary>Raised with true when the panel opens, and with false when it closes.</summary>
     public event Action<bool>? Toggled;
 
     public bool IsOpen { get; private set; }
 
     protected string Title { set => title.Text = value; }
 
-    /// <summary>The last seconds can be heard.</summary>
+    /// <summary>Whether the last seconds are audible.</summary>
     protected virtual bool Ticks => true;
 
-    /// <summary>When the time is over.</summary>
+    /// <summary>Whether the panel closes when the time is over.</summary>
     protected virtual bool ClosesItself => true;
 
     public void Hide()
@@ -47,7 +47,7 @@ public abstract class ChoicePanel : Node
         TellClosed();
     }
 
-    /// <summary>Once, however it is closed.</summary>
+    /// <summary>Calls <c>onClose</c> once, however the panel is closed.</summary>
     protected void TellClosed()
     {
         var tell = onClose;
@@ -57,7 +57,10 @@ public abstract class ChoicePanel : Node
 
     protected void Open(int seconds, Action? onClose)
     {
-        (this.onClose, IsOpen, Touchable, Active) = (onClose, true, true, true);
+        this.onClose = onClose;
+        IsOpen = true;
+        Touchable = true;
+        Active = true;
         Arriving = true;
         Move(1).Then(() => Arriving = false);
         Toggled?.Invoke(true);
@@ -65,7 +68,7 @@ public abstract class ChoicePanel : Node
         else if (ClosesItself) Hide();
     }
 
-    /// <summary>One of several equal places in a row, so far below the panel's upper edge.</summary>
+    /// <summary>Adds a node to a row of equal cells.</summary>
     protected void AddInRow(Node node, int index, int count, float top, float height, int span = 1)
     {
         float width = (Size.X - 2 * Edge - Gap * (count - 1)) / count;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Suits and rank rules as keys of the choice panels.</summary>
+/// <summary>The order of suits and rank rules on the choice panels.</summary>
 static class RankOrder
 {
     const string High = "A  K  Q  J  ...  2", Low = "A  2  3  4  ...  K";
@@ -15,7 +15,7 @@ static class RankOrder
         else Choices.Rule(canvas, area, Icon.Uptown, "Uptown", High, on, press);
     }
 
-    /// <summary>As messages count trumps.</summary>
+    /// <summary>The trump's number in messages.</summary>
     public static int Code(this Suit suit) => suit switch
     {
         Suit.Hearts => 1,

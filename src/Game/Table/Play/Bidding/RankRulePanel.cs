@@ -3,7 +3,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Without a trump: one press says whether high or low cards win.</summary>
+/// <summary>Asks whether high or low cards win, after a bid without a trump.</summary>
 public sealed class RankRulePanel : ChoicePanel
 {
     public RankRulePanel(CountDownTimer timer, ChooseRankRuleRequestSignal choose) : base("Choose the rank", 196, timer)

@@ -4,12 +4,13 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Everybody bids for himself.</summary>
+/// <summary>The bid panel for games without partners.</summary>
 public sealed class SoloBidPanel : AuctionPanel
 {
     const int InRow = 6;
 
-    public SoloBidPanel(CountDownTimer timer, PlayerBidSignal playerBid, IAudioManager audio, UserModel userModel) : base(296, timer, playerBid, audio, userModel,
+    public SoloBidPanel(CountDownTimer timer, PlayerBidSignal playerBid, IAudioManager audio, UserModel userModel) : base(
+        296, timer, playerBid, audio, userModel,
         [.. Enumerable.Range(1, 2 * InRow)],
         [
             new(RankRule.TRUMP_SOLO, "Trump", "with trump", Icon.Spades),

@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Who plays alone with a trump chooses both at once.</summary>
+/// <summary>Asks for the trump and the rank rule at once, in games without partners.</summary>
 public sealed class TrumpAndRankRulePanel : ChoicePanel
 {
     static readonly RankRule[] Rules = [RankRule.UPTOWN, RankRule.DOWNTOWN];

@@ -3,7 +3,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>One press chooses the trump.</summary>
+/// <summary>Asks for the trump.</summary>
 public sealed class TrumpPanel : ChoicePanel
 {
     public TrumpPanel(CountDownTimer timer, ChooseTrumpRequestSignal choose) : base("Choose the trump suit", 226, timer)

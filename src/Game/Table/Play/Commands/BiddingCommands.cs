@@ -9,7 +9,7 @@ public sealed class MakeBidResponseCommand(MakeBidResponse response, GameModel g
 {
     protected override void Update(MakeBidResponse response)
     {
-        if (response.isConfirmed != 1) return; // a pass, or a choice that is only shown
+        if (response.isConfirmed != 1) return; // a pass, or a bid that is only selected
         game.currentRankRule = game.currentBidRankRule = (RankRule)response.rankRule;
         game.currentBidWinnerPosition = response.position;
         game.currentHighestBidAmount = response.bidAmount;

@@ -3,7 +3,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>A game is over: everybody has his new chips and level.</summary>
+/// <summary>Updates everybody's chips and level at the end of a game.</summary>
 public sealed class GameResultResponseCommand(GameResultResponse response, GameModel game, UserModel userModel,
     UserLeveledUpSignal leveledUp, GameResultSignal updated) : Command
 {
@@ -28,7 +28,9 @@ public sealed class GameResultResponseCommand(GameResultResponse response, GameM
         var user = userModel.user;
         if (own.level > user.level) leveledUp.Dispatch(own.level);
         if (game.IsPractice) return;
-        (user.level, user.chips, userModel.experiencePercentage) = (own.level, own.chipsUpdated, own.experiencePercentage);
+        user.level = own.level;
+        user.chips = own.chipsUpdated;
+        userModel.experiencePercentage = own.experiencePercentage;
         userModel.GameResultHistoryInSameTable.AddResult(own);
     }
 }

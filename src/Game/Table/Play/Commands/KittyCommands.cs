@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The bidding is over: the round's sheet shows what has won it.</summary>
+/// <summary>Enters the winning bid in the round's score sheet.</summary>
 public sealed class ChooseKittyTimerResponseCommand(ChooseKittyTimerResponse response, GameModel game, ChooseKittyTimerSignal updated) :
     TableCommand<ChooseKittyTimerResponse>(response, updated)
 {
@@ -16,7 +16,7 @@ public sealed class ChooseKittyTimerResponseCommand(ChooseKittyTimerResponse res
     }
 }
 
-/// <summary>Partners have the kitty for their first trick.</summary>
+/// <summary>In games with partners the kitty counts as the first trick of its owner.</summary>
 public sealed class CompleteKittyResponseCommand(CompleteKittyResponse response, GameModel game, CompleteKittySignal updated) :
     TableCommand<CompleteKittyResponse>(response, updated)
 {

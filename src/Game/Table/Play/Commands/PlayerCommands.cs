@@ -20,7 +20,7 @@ public sealed class InformUserActiveResponseCommand(InformUserActiveResponse res
     }
 }
 
-/// <summary>Another player has other chips than before.</summary>
+/// <summary>Updates the chips of another player.</summary>
 public sealed class UpdatedUserInfoResponseCommand(UpdatedUserInfoResponse response, UserModel userModel, UpdatedUserInfoSignal updated) : Command
 {
     public override void Execute()
@@ -29,7 +29,7 @@ public sealed class UpdatedUserInfoResponseCommand(UpdatedUserInfoResponse respo
     }
 }
 
-/// <summary>Nobody knows more of a computer player than the table shows.</summary>
+/// <summary>Requests a player's profile. Computer players have none.</summary>
 public sealed class UserProfileRequestCommand(long uid, INetworkService network) : Command
 {
     public override void Execute()

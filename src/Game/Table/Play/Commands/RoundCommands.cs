@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>With the first hand of a game everybody pays his bet.</summary>
+/// <summary>Applies a new hand. With the first one of a game everybody pays his bet.</summary>
 public sealed class UpdatedUserHandResponseCommand(UpdatedUserHandResponse response, GameModel game, UserModel userModel, UpdatedUserHandSignal updated) :
     TableCommand<UpdatedUserHandResponse>(response, updated)
 {
@@ -27,13 +27,14 @@ public sealed class RoundResultResponseCommand(RoundResultResponse response, Gam
     protected override void Update(RoundResultResponse response) => game.EndRound(response.result);
 }
 
-/// <summary>The whole table, as it stands at the server.</summary>
+/// <summary>Replaces the state of the whole table with the server's.</summary>
 public sealed class GameDataUpdateResponseCommand(GameDataUpdateResponse response, GameModel game, ThrottleService throttle, GameDataUpdateSignal updated) :
     TableCommand<GameDataUpdateResponse>(response, updated)
 {
     protected override void Update(GameDataUpdateResponse response)
     {
-        throttle.ResponseReceived(ProtocolConstants.throwCardCommand); // a card that got lost may be played again at once
+        // allows the player to play a card again at once if the last one got lost
+        throttle.ResponseReceived(ProtocolConstants.throwCardCommand);
         if (response.gameData is { } data) game.Load(data);
     }
 }

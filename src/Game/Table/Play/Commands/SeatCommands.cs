@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The player sits at a table or watches it, or he is back there.</summary>
+/// <summary>The player has joined a table as a player or a spectator, or has returned to it.</summary>
 public sealed class JoinTableResponseCommand(JoinTableResponse response, GameModel game, UserModel userModel, JoinTableSignal updated) :
     TableCommand<JoinTableResponse>(response, updated)
 {
@@ -15,8 +15,9 @@ public sealed class JoinTableResponseCommand(JoinTableResponse response, GameMod
     }
 }
 
-/// <summary>Somebody else sits down, or comes to watch.</summary>
-public sealed class UserJoinedTableResponseCommand(UserJoinedTableResponse response, GameModel game, UserModel userModel, UserJoinedTableSignal joined) : Command
+/// <summary>Another player or spectator has joined.</summary>
+public sealed class UserJoinedTableResponseCommand(UserJoinedTableResponse response, GameModel game, UserModel userModel, UserJoinedTableSignal joined) :
+    Command
 {
     public override void Execute()
     {
@@ -26,7 +27,7 @@ public sealed class UserJoinedTableResponseCommand(UserJoinedTableResponse respo
     }
 }
 
-/// <summary>Somebody else has left. Whoever came to watch him goes, too.</summary>
+/// <summary>Another player or spectator has left. When a player leaves, his spectators leave, too.</summary>
 public sealed class LeaveTableNotifyResponseCommand(LeaveTableNotifyResponse response, GameModel game,
     LeaveTableRequestSignal leave, INotificationService notifications, LeaveTableNotifySignal left) : Command
 {

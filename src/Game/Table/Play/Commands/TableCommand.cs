@@ -3,7 +3,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Brings the models up to date before the views hear of it. A refusal changes nothing.</summary>
+/// <summary>Updates the models before the views are notified. A refusal changes nothing.</summary>
 public abstract class TableCommand<TResponse>(TResponse response, Signal<TResponse> updated) : Command where TResponse : Response
 {
     public sealed override void Execute()

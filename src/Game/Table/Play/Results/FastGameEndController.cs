@@ -8,11 +8,11 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The rest of a round is decided: all hands lie open, and two lines say why.</summary>
+/// <summary>Shows all hands when the rest of a round is decided, and two lines that say why.</summary>
 public sealed class FastGameEndController : Node
 {
     const float NextCard = 0.1f, CardFade = 0.5f, Slide = 0.5f, Way = 700;
-    const float Aside = 276, Distance = 84; // the middle of a hand at the side, and how far the lines keep off it
+    const float Aside = 276, Distance = 84; // offset of the hands at the sides, and the space between them and the lines
 
     static readonly Place[] Places = [Place.Top(724), Place.TopLeft(Aside, 370), Place.Top(278), Place.TopRight(Aside, 370)];
     static readonly TextStyle Style = Text.Display with { Size = 42 };
@@ -32,8 +32,8 @@ public sealed class FastGameEndController : Node
         Add(lines, Place.Top(434));
     }
 
-    /// <param name="ownSeat">The seat from which the table is seen.</param>
-    /// <param name="bidWinner">Who has won the bid of this round.</param>
+    /// <param name="ownSeat">The seat at the bottom of the screen.</param>
+    /// <param name="bidWinner">The seat of the player who won the bid.</param>
     public void Show(int ownSeat, FastGameEndResponse response, int bidWinner, bool isSpectator, Deck deck, GameModel game)
     {
         Active = true;
@@ -49,7 +49,7 @@ public sealed class FastGameEndController : Node
         AddLine(words.Second, Palette.Gold, -26, response.inBatch ? 0 : -Way);
     }
 
-    /// <summary>Whoever shows it next gets the cards from the deck.</summary>
+    /// <summary>Hides the hands. Their cards stay here until they are used again.</summary>
     public void Reset()
     {
         if (!Active) return;
@@ -57,7 +57,7 @@ public sealed class FastGameEndController : Node
         toggle.Dispatch(false);
     }
 
-    // A narrow window has less room between the hands than the longest line needs.
+    // In a narrow window the longest line doesn't fit between the hands, so the lines shrink.
     protected override void OnResize() => lines.Scale = new(Math.Clamp((Size.X - 2 * (Aside + Distance)) / Math.Max(1, lines.Size.X), 0.5f, 1));
 
     void DisplayHand(int viewSeat, int[] ids, Deck deck, GameModel game, bool animate)

@@ -3,18 +3,21 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Shows who has won a game. It closes itself after some seconds, however long it had to wait behind other popups.</summary>
+/// <summary>
+/// Shows who has won a game. It closes after some seconds, counted from the result even if it had to wait behind other popups.
+/// </summary>
 public sealed class GameResultController(PopupManager popups, LoadingWidgetService loading, IAudioManager audio, ProfilePictureHelper pictures,
-    TreasureHuntResults hunt, Func<CountDownTimer> makeTimer, LeaveTableRequestSignal leave, LeaveTableResponseSignal leftTable, LeaveRoomResponseSignal leftRoom) : Node
+    TreasureHuntResults hunt, Func<CountDownTimer> makeTimer, LeaveTableRequestSignal leave, LeaveTableResponseSignal leftTable,
+    LeaveRoomResponseSignal leftRoom) : Node
 {
     const float Countdown = 8; // seconds
 
     (Popup Popup, Action OnComplete)? shown;
 
-    /// <summary>The player has read it, or goes.</summary>
+    /// <summary>Raised when the player closes the result or leaves.</summary>
     public event Action? Closed;
 
-    /// <param name="onComplete">It is closed, by whomever; not if the player leaves the table.</param>
+    /// <param name="onComplete">Runs when the popup is closed, but not if the player leaves the table.</param>
     public void Show(GameResultData data, Action onComplete)
     {
         Close();

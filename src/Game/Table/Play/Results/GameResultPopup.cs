@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What both kinds of results have in common: players with their chips, and the way on or out.</summary>
+/// <summary>The common parts of both results: players with their chips, and the buttons to continue or leave.</summary>
 public abstract class GameResultPopup : Popup
 {
     readonly ProfilePictureHelper pictures;

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Four players, the best one first.</summary>
+/// <summary>The result of a game without partners: four players, the best one first.</summary>
 public sealed class GameResultSoloPanel : GameResultPopup
 {
     readonly GameResultData data;

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Two teams side by side; the cup falls on the winners' card.</summary>
+/// <summary>The result of a game with partners: two teams side by side, and a cup that drops onto the winners' card.</summary>
 public sealed class GameResultTeamPanel : GameResultPopup
 {
     const float Half = 446, Drop = 100;

@@ -5,14 +5,14 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>
-/// Where the cards of an open hand lie, from its middle. The hand at the top hangs on its arc, so that its cards can be read without
-/// turning one's head.
+/// Calculates the places of the cards in a hand that lies open, relative to the hand's middle. The hand at the top is curved the other way,
+/// so that its cards are upright for the viewer.
 /// </summary>
 static class OpenHand
 {
-    const float Tall = 124, Lean = -1; // so each covers its left neighbour
+    const float Tall = 124, Lean = -1; // each card covers its left neighbour
 
-    /// <summary>Degrees, clockwise.</summary>
+    /// <returns>Degrees, clockwise.</returns>
     public static float TurnOf(int viewSeat) => viewSeat switch { 1 => 90, 3 => 270, _ => 0 };
 
     public static Spot Place(int viewSeat, int index, int count)

@@ -2,9 +2,9 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Who has won a game, and how it is said to the player.</summary>
+/// <summary>The winners of a game, and how the result is announced to the player.</summary>
 /// <param name="Winners">Their seats.</param>
-/// <param name="Sound">Who watches hears none.</param>
+/// <param name="Sound">Null for a spectator.</param>
 public sealed record Verdict(int[] Winners, string Title, string? Sound)
 {
     public static Verdict Of(GameResultData data)
@@ -16,7 +16,7 @@ public sealed record Verdict(int[] Winners, string Title, string? Sound)
 
     static int[] Best(GameResultData data) => [.. data.Results.Where(result => result.rank == 1).Select(result => result.position)];
 
-    // The money says it, and if nobody gets any, the points.
+    // The team that gets the chips has won. If nobody gets any, the points decide.
     static int WinnerTeam(GameResultData data)
     {
         if (data.Results.LastOrDefault(result => result.winAmount > 0) is { } paid) return Utils.GetTeamFromPosition(paid.position);

@@ -6,12 +6,14 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Somebody who can be invited.</summary>
+/// <summary>A player who can be invited.</summary>
 public sealed class ChallengeCell : Node
 {
     readonly ProfilePictureHelper pictures;
     readonly ProfilePicture picture = new(80);
-    readonly Label userName = new("", Text.Heading, width: 170) { MaxLines = 1 }, coins = new("", Text.Body) { Signs = [Signs.Of(Token.Chip)] }, level = new("", Text.Small, Palette.Clay);
+    readonly Label userName = new("", Text.Heading, width: 170) { MaxLines = 1 };
+    readonly Label coins = new("", Text.Body) { Signs = [Signs.Of(Token.Chip)] };
+    readonly Label level = new("", Text.Small, Palette.Clay);
     readonly Button inviteButton;
     User? user;
 
@@ -26,12 +28,12 @@ public sealed class ChallengeCell : Node
         inviteButton = Add(new Button("Invite", Kind.Secondary, () => invite(user!)) { Size = new(124, 50) }, Place.Right(78));
     }
 
-    /// <param name="isInvited">His invitation is about to leave.</param>
+    /// <param name="isInvited">True while his invitation waits to be sent.</param>
     public void UpdateCell(User user, bool isInvited)
     {
         this.user = user;
         pictures.RequestProfilePicture(user, picture);
-        KillMotions(); // the list may show somebody else now, while the one before him fades
+        KillMotions(); // the cell may show another player now, while the previous one is still fading
         (Alpha, inviteButton.Usable) = (1, !isInvited);
         userName.Text = user.ShortName();
         coins.Show("<sprite=0> {0}", user.Chips());

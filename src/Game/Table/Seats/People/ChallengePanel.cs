@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Whom the player can invite to the table. Add it to the scene; it shows itself as a popup.</summary>
+/// <summary>Lists the players who can be invited to the table. Add it to the scene; it opens as a popup.</summary>
 public sealed class ChallengePanel : Popup
 {
     readonly PopupManager popups;
@@ -18,13 +18,15 @@ public sealed class ChallengePanel : Popup
     public ChallengePanel(PopupManager popups, LoadingWidgetService loadingWidgetService, GameModel gameModel,
         InviteUserRequestSignal inviteSignal, ProfilePictureHelper pictures) : base("Invite players", 940, 640)
     {
-        (this.popups, this.loadingWidgetService, this.gameModel) = (popups, loadingWidgetService, gameModel);
+        this.popups = popups;
+        this.loadingWidgetService = loadingWidgetService;
+        this.gameModel = gameModel;
         scroller = Paper.Add(new ChallengeScroller(Paper.Size.X, inviteSignal, pictures), Place.Bottom(0).ByEdge);
         Paper.Add(modes, Place.Top(28));
         modes.Changed += mode => scroller.SwitchMode(friends: mode == 1);
     }
 
-    /// <summary>Waits for the list, which somebody has to ask for.</summary>
+    /// <summary>Opens the panel with a loading indicator. The caller requests the list.</summary>
     public void Show()
     {
         modes.Active = gameModel.GetRoomType() != RoomType.Classic;

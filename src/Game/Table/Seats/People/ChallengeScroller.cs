@@ -5,21 +5,22 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Whom the player can invite, two beside each other. Who has got his invitation leaves the list.</summary>
+/// <summary>The players who can be invited, in two columns. An invited player is removed from the list.</summary>
 public sealed class ChallengeScroller : Node, IRows
 {
-    const float Gap = 12, Fading = 0.3f, BetweenInvitations = 1.1f; // the server hears one a second
+    const float Gap = 12, Fading = 0.3f, BetweenInvitations = 1.1f; // the server accepts one invitation a second
 
     readonly InviteUserRequestSignal inviteSignal;
     readonly ProfilePictureHelper pictures;
     readonly RowList scroller;
     readonly Label nobody = new("There is nobody to invite just now.", Text.Message, Palette.Clay) { Active = false };
-    readonly Queue<User> invited = []; // the first one is being told
+    readonly Queue<User> invited = []; // the first one is being sent
     bool sends;
 
     public ChallengeScroller(float width, InviteUserRequestSignal inviteSignal, ProfilePictureHelper pictures)
     {
-        (this.inviteSignal, this.pictures) = (inviteSignal, pictures);
+        this.inviteSignal = inviteSignal;
+        this.pictures = pictures;
         Size = new(width, 0);
         scroller = Add(new RowList(this, Size), Place.All());
         Add(nobody);
@@ -68,7 +69,7 @@ public sealed class ChallengeScroller : Node, IRows
     void Invite(User user)
     {
         invited.Enqueue(user);
-        scroller.Refill(); // his button sleeps
+        scroller.Refill(); // disables his button
         if (!sends) SendNext();
     }
 

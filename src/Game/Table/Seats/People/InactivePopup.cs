@@ -6,7 +6,10 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Tells a player who has missed his turns what has become of his seat. Add it to the scene; it shows itself.</summary>
+/// <summary>
+/// Tells a player who has missed his turns that a computer plays for him, or that he has lost his seat. Add it to the scene; it opens by
+/// itself.
+/// </summary>
 public sealed class InactivePopup : Popup
 {
     public enum EPopupType { None, Gameplay, KickedFromGame }
@@ -19,7 +22,9 @@ public sealed class InactivePopup : Popup
     public InactivePopup(PopupManager popups, UserModel userModel, ProfilePictureHelper pictures) :
         base("Knock Knock!", 580, 396, closes: false)
     {
-        (this.popups, this.userModel, this.pictures) = (popups, userModel, pictures);
+        this.popups = popups;
+        this.userModel = userModel;
+        this.pictures = pictures;
         Paper.Add(own, Place.Top(-84, 72));
         Paper.Add(computer, Place.Top(84, 72));
         Paper.Add(new Drawing(38, 38, (canvas, area) => Icons.Draw(canvas, Icon.Forward, area.MidX, area.MidY, 38, Palette.Amber)), Place.Top(72));
@@ -28,7 +33,7 @@ public sealed class InactivePopup : Popup
         Paper.Add(new Button("Sit Again", Kind.Go, () => Dismiss(sendRequest: true)) { Size = new(300, 66) }, Place.Bottom(0).ByEdge);
     }
 
-    /// <summary>The player wants his seat back from the computer.</summary>
+    /// <summary>Raised when the player wants to take over from the computer again.</summary>
     public event Action? CameBack;
 
     public bool IsOpen => CurrentType != EPopupType.None;
@@ -47,7 +52,7 @@ public sealed class InactivePopup : Popup
         Show(popups);
     }
 
-    /// <param name="sendRequest">The player is back, if a computer plays for him.</param>
+    /// <param name="sendRequest">True if the player takes over from the computer again.</param>
     public void Dismiss(bool sendRequest)
     {
         if (sendRequest && CurrentType == EPopupType.Gameplay)
@@ -56,10 +61,10 @@ public sealed class InactivePopup : Popup
         CurrentType = EPopupType.None;
     }
 
-    /// <summary>The back key is no answer.</summary>
+    /// <summary>The back button doesn't close the popup.</summary>
     protected override void Leave() { }
 
-    // It is read in the lobby, so it isn't a part of the table.
+    // The player reads it in the lobby, so it isn't part of the table.
     void TellOfEnd() => new MessagePopup("Sorry", userModel.GameResultHistoryInSameTable.IsLastGameWin
         ? "The game is over and you were not active."
         : "You lost the game. You are kicked out from the table because you were not active.", "Okay", kind: Kind.Primary).Show(popups);

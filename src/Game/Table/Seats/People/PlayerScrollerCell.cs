@@ -7,7 +7,9 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Somebody at the table. Who watches has an eye. A click opens his profile, unless he is a computer player.</summary>
+/// <summary>
+/// A person at the table; spectators are marked with an eye. A click opens the profile, which computer players don't have.
+/// </summary>
 public sealed class PlayerScrollerCell : Control
 {
     const float PlateHeight = 108;

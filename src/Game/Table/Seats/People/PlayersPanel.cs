@@ -4,7 +4,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The people at the table, and whose speech bubbles the player wants to see.</summary>
+/// <summary>Lists the people at the table, with switches for their speech bubbles.</summary>
 public sealed class PlayersPanel : Node
 {
     const float Switches = 104;

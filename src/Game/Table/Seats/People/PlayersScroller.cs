@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Everybody at the table: the players in the order of play, then those who watch.</summary>
+/// <summary>The players in playing order, then the spectators.</summary>
 public sealed class PlayersScroller : Node, IRows
 {
     readonly GameModel gameModel;
@@ -16,7 +16,8 @@ public sealed class PlayersScroller : Node, IRows
     public PlayersScroller(GameModel gameModel, ProfilePictureHelper pictures, UserJoinedTableSignal joined, LeaveTableNotifySignal left,
         UserProfileRequestSignal askProfile)
     {
-        (this.gameModel, this.pictures) = (gameModel, pictures);
+        this.gameModel = gameModel;
+        this.pictures = pictures;
         this.askProfile = askProfile;
         scroller = Add(new RowList(this, Size, onPaper: false), Place.All());
         this.Listen(joined, _ => UpdateData());

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>Chat, emoji and the people at the table. The practice table has the people alone.</summary>
+/// <summary>Chat, emoji and the list of people at the table. At the practice table there is only the list.</summary>
 public sealed class SocialPanel : SidePanel
 {
     const float Header = 62;
@@ -41,7 +41,7 @@ public sealed class SocialPanel : SidePanel
         this.Listen(close, Close);
     }
 
-    /// <summary>Leaves a field first in which the player writes.</summary>
+    /// <summary>While the player writes, the back button only leaves the text field.</summary>
     protected override bool OnBackButtonPressed()
     {
         if (Stage!.Focus is not TextField { Awake: true } field || !field.IsBelow(this)) return base.OnBackButtonPressed();

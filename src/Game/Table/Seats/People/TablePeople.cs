@@ -3,7 +3,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The button that opens the chat; at the practice table, where nobody talks, the list of the players.</summary>
+/// <summary>The button that opens the chat, or the list of players at the practice table, which has no chat.</summary>
 public sealed class TablePeople(SocialPanel panel, GameModel game, EmojiNotifications news) : ITableAddOn
 {
     public bool InPractice => true;
