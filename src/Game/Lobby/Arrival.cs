@@ -4,20 +4,20 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The steps that greet a player in the lobby, in their order.</summary>
+/// <summary>The steps that are shown when the player enters the lobby, in this order.</summary>
 public enum ArrivalOrder { DailyBonus, Music, InboxConversation, TreasureHuntIntro, TreasureHuntOver, Prompts, Closing }
 
-/// <summary>Something that greets the player whenever he comes to the lobby.</summary>
+/// <summary>Something that is shown whenever the player enters the lobby.</summary>
 public interface IArrivalStep
 {
-    /// <summary>Seconds after which the next step comes in any case; 0 for never, where the player decides.</summary>
+    /// <summary>Seconds after which the next step starts in any case; 0 to wait without a limit, for steps that the player ends.</summary>
     float TimeLimit => 15;
 
-    /// <param name="done">The next step waits for it. Call it at once if there is nothing to show.</param>
+    /// <param name="done">Starts the next step. Call it at once if there is nothing to show.</param>
     void Show(Action done);
 }
 
-/// <summary>Greets the player when he comes to the lobby: one step after the other.</summary>
+/// <summary>Runs the arrival steps one after the other when the player enters the lobby.</summary>
 public sealed class Arrival(ITaskService tasks, IServiceProvider services)
 {
     public void ShowSequence(FancyLobbyView lobby)
@@ -29,13 +29,13 @@ public sealed class Arrival(ITaskService tasks, IServiceProvider services)
         }
     }
 
-    // A step that ends because the lobby goes doesn't begin the next one.
+    // A step that is ended because the lobby closes must not start the next one.
     static void Show(IArrivalStep step, FancyLobbyView lobby, Action done)
     {
         if (lobby.Awake) step.Show(done);
     }
 
-    /// <summary>The player has left the lobby: the remaining steps are dropped.</summary>
+    /// <summary>Drops the remaining steps when the player leaves the lobby.</summary>
     public void Stop() => tasks.StopAndClearAll(TaskQueueType.Gift);
 }
 

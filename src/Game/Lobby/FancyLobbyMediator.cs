@@ -5,10 +5,11 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Leads the player from the lobby into a room, to a table, and out again.</summary>
-public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector director, PopupManager popups, LoadingWidgetService waiting, IAudioManager audio, Arrival arrival,
-    UserModel userModel, LobbyModel lobby, GameModel game, LobbySignals signals, LoginSuccessSignal loggedIn, RefreshUserInfoSignal refreshed,
-    PlatformLinkRequestSignal linkRequest, PlatformLinkResponseSignal linkAnswer, SettingsModel settings, UserSettingsSignal settingsChanged,
+/// <summary>Takes the player from the lobby into a room, to a table, and back.</summary>
+public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector director, PopupManager popups, LoadingWidgetService waiting,
+    IAudioManager audio, Arrival arrival, UserModel userModel, LobbyModel lobby, GameModel game, LobbySignals signals,
+    LoginSuccessSignal loggedIn, RefreshUserInfoSignal refreshed, PlatformLinkRequestSignal linkRequest,
+    PlatformLinkResponseSignal linkAnswer, SettingsModel settings, UserSettingsSignal settingsChanged,
     BackButtonSignal backButton) : Mediator
 {
     const float UpdateInterval = 20, TableInterval = 5; // seconds
@@ -52,7 +53,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
     [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Shown)]
     public void OnShown() => arrival.ShowSequence(view);
 
-    // Whoever is in a room sees its tables, which change often; the others see how many play where.
+    // A room's tables change often, so they are updated more frequently than the numbers of players in the lobby.
     void ShowPlace()
     {
         update?.Stop();
@@ -80,7 +81,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
 
     void OnTables(TableListResponse answer)
     {
-        if (!view.IsInRoom || game.Room is not { } room) return; // he has gone on meanwhile
+        if (!view.IsInRoom || game.Room is not { } room) return; // the player has left the room meanwhile
         room.userCount = answer.userCount;
         view.ShowTables(answer.tables?.OfType<Protocol.Table>() ?? [], lobby.GetFormattedPlayerCount(room.roomType));
     }
@@ -111,8 +112,9 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
     }
 }
 
-/// <summary>What the lobby asks the server, and what it hears of it.</summary>
+/// <summary>The lobby's requests, and the responses to them.</summary>
 public sealed record LobbySignals(JoinRoomRequestSignal JoinRoom, JoinRoomResponseSignal JoinRoomAnswer, JoinRoomSignal JoinedRoom,
     LeaveRoomRequestSignal LeaveRoom, LeaveRoomSignal LeftRoom, LobbyUpdateRequestSignal AskUpdate, LobbyUpdateSignal Updated,
-    ForbiddedRoomsUpdateSignal RoomsClosed, TableListRequestSignal AskTables, TableListSignal Tables, PlayNowRequestSignal PlayNow, PlayNowResponseSignal PlayNowAnswer,
-    JoinTableRequestSignal JoinTable, JoinTableResponseSignal JoinTableAnswer, JoinTableSignal JoinedTable);
+    ForbiddedRoomsUpdateSignal RoomsClosed, TableListRequestSignal AskTables, TableListSignal Tables, PlayNowRequestSignal PlayNow,
+    PlayNowResponseSignal PlayNowAnswer, JoinTableRequestSignal JoinTable, JoinTableResponseSignal JoinTableAnswer,
+    JoinTableSignal JoinedTable);

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Who the player is and where he can play: the kinds of rooms, or the tables of the room that he is in.</summary>
+/// <summary>The lobby: the player's profile, and the kinds of rooms or the tables of the current room.</summary>
 public sealed class FancyLobbyView : Node
 {
     const float RoomsTop = 112, FadeTime = 0.21f;
@@ -32,7 +32,7 @@ public sealed class FancyLobbyView : Node
         });
         Add(carousel, size => Across(carousel, size));
         Add(tables, size => Across(tables, size));
-        Add(Profile, Place.TopLeft(0, 0).ByEdge); // what he wins flies in over the rooms
+        Add(Profile, Place.TopLeft(0, 0).ByEdge); // added last, because chips that the player wins fly over the rooms
         Add(new Drawing(DrawFooterGround), Place.Ground);
         footer = Add(new Footer(() => PlayNowClicked?.Invoke()), Place.Bottom(51) with { Fill = Vector2.UnitX });
         Add(classicRooms);
@@ -50,31 +50,31 @@ public sealed class FancyLobbyView : Node
     public event Action? ClassicClicked, PlayNowClicked, CreateTableClicked, LeaveRoomClicked;
     public event Action<long, int>? SitClicked;
 
-    /// <summary>The player has too few coins for this room.</summary>
+    /// <summary>Raised when the player has too few chips for a room.</summary>
     public event Action<Room>? BuyCoinsClicked;
 
-    /// <summary>The player is in a room and sees its tables.</summary>
+    /// <summary>Raised when the player sees the tables of a room.</summary>
     public event Action? RoomShown;
 
-    /// <summary>The player sees the kinds of rooms.</summary>
+    /// <summary>Raised when the player sees the kinds of rooms.</summary>
     public event Action? CarouselShown;
 
-    /// <summary>The player's badge, with what he owns.</summary>
+    /// <summary>The player's picture, level, chips and cash.</summary>
     public UserProfile Profile { get; } = new();
 
-    /// <summary>For features: what stands beside the logo, from the right edge of the window.</summary>
+    /// <summary>For features: a row beside the logo, starting at the right edge of the window.</summary>
     public SlotRow HeaderRight { get; } = new(edge: 20, gap: 20, middle: 50, fromRight: true);
 
-    /// <summary>For features: buttons of the footer, from the left edge of the window.</summary>
+    /// <summary>For features: footer buttons, starting at the left edge of the window.</summary>
     public SlotRow FooterLeft => footer.Left;
 
-    /// <summary>For features: buttons of the footer, from the right edge of the window.</summary>
+    /// <summary>For features: footer buttons, starting at the right edge of the window.</summary>
     public SlotRow FooterRight => footer.Right;
 
     /// <summary>For features: the cards of the rooms.</summary>
     public FancyCarousel Carousel => carousel;
 
-    /// <summary>For features: what lies over the lobby while it is open.</summary>
+    /// <summary>For features: panels that cover the lobby.</summary>
     public Node Panels { get; } = new();
 
     public bool IsInRoom => tables.Active;
@@ -119,7 +119,7 @@ public sealed class FancyLobbyView : Node
         else RoomTypeClicked?.Invoke(type);
     }
 
-    // It reaches to the lower edge of a window that is higher than the view.
+    // The window may be higher than the view, so the ground is drawn down to the window's lower edge.
     static void DrawFooterGround(SKCanvas canvas, SKRect window)
     {
         float top = window.MidY + Stage.Height / 2 - Footer.Height;

@@ -4,7 +4,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The lower edge of the lobby, with the shortest way to a table in its middle.</summary>
+/// <summary>The lobby's footer, with the "play now" button in its middle.</summary>
 sealed class Footer : Node
 {
     public const float Height = 102;
@@ -35,7 +35,7 @@ sealed class Footer : Node
         if (play != null) play.Size = new(Math.Min(340, Size.X * 0.27f), 86);
     }
 
-    // Whoever doesn't know where to begin looks here after a while.
+    // The button pulses after a while, for players who don't know where to start.
     IEnumerator<Wait> Breathe()
     {
         while (true)

@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A sign with its name in the lobby's footer, and a number when there is something new.</summary>
+/// <summary>An icon with a caption in the lobby's footer, and a badge when there is something new.</summary>
 public class FooterButton : DrawnButton
 {
     public FooterButton(Icon sign, string name, Action click) : base(96, 80, Draw(sign, name), click) => Name = name;
 
-    /// <summary>The number on the badge, such as "3" or "99+". No badge if it is empty.</summary>
+    /// <summary>The text on the badge, such as "3" or "99+". If it is empty, there is no badge.</summary>
     public string News
     {
         get;

@@ -4,7 +4,6 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the lobby.</summary>
 static class LobbyBindings
 {
     public static void Bind(BindingTable bindings)

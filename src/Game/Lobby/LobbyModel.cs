@@ -3,17 +3,19 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The rooms, who may enter them, and what a private table can be set to. The login fills it, updates keep it fresh.</summary>
+/// <summary>
+/// The rooms, the player's access to them, and his settings for private tables. The login fills it, and updates refresh it.
+/// </summary>
 public sealed class LobbyModel
 {
     readonly Dictionary<(GameType, RoomType), CreateTableSettings?> createTableSettings = [];
 
-    /// <summary>None before the login.</summary>
+    /// <summary>Null before the login.</summary>
     public List<Room>? rooms { get; private set; }
 
     public List<Room> lockedRooms { get; } = [];
 
-    /// <summary>The room of the event. Each event says what is played there.</summary>
+    /// <summary>The room of the treasure hunt. Each hunt sets its own game type.</summary>
     public Room TreasureHunt { get; } = new() { roomID = Room.TreasureHunt.roomID, roomType = RoomType.TreasureHunt };
 
     public int TotalUserCount { get; set; }
@@ -23,25 +25,27 @@ public sealed class LobbyModel
     public int[]? DefaultGameEnds { get; set; }
     public bool IsPracticeEnabled { get; set; }
 
-    /// <summary>The server doesn't let this player play there.</summary>
+    /// <summary>Ids of the rooms that the server has closed for this player.</summary>
     public int[]? ForbiddenRooms { get; set; }
 
-    /// <summary>Where the player has left the row of rooms, from 0 to 1. The lobby opens there again.</summary>
+    /// <summary>The carousel's scroll position when the player left it, from 0 to 1. The lobby opens there again.</summary>
     public float CarouselPlace { get; set; }
 
-    /// <summary>Which of the classic rooms the player has chosen, as long as the program runs.</summary>
+    /// <summary>The classic room that the player has chosen. It is remembered until the program ends.</summary>
     public int? ChosenStake { get; set; }
 
-    /// <summary>Where the player has left the slider for the bets at his own tables, from 0 to 1, as long as the program runs.</summary>
+    /// <summary>The position of the bet slider for private tables, from 0 to 1. It is remembered until the program ends.</summary>
     public float BetPosition { get; set; } = 0.5f;
 
-    /// <summary>What the socket's login says.</summary>
+    /// <summary>Applies the response to the socket login.</summary>
     public void Load(LoginResponse login, int level)
     {
         var all = login.rooms ?? [];
         if (login.IsPracticeEnabled) all.Insert(0, Room.Practice);
         SetRooms(all, level);
-        (TotalUserCount, IsPracticeEnabled, ForbiddenRooms) = (login.totalUserCount, login.IsPracticeEnabled, login.ForbiddenRooms);
+        TotalUserCount = login.totalUserCount;
+        IsPracticeEnabled = login.IsPracticeEnabled;
+        ForbiddenRooms = login.ForbiddenRooms;
         (GameEndScores, DefaultGameEnds) = (login.gameEndScores?.ToArray(), login.defaultGameEnds);
         TreasureHuntPlayerCount = login.TreasureHunt?.UserCount ?? 0;
     }
@@ -67,7 +71,9 @@ public sealed class LobbyModel
 
     public List<Room>? GetRooms() => rooms;
 
-    /// <summary>The practice and the event room are known to everybody once there are rooms.</summary>
+    /// <summary>
+    /// The practice room and the room of the treasure hunt are never in the server's list, but exist as soon as there is one.
+    /// </summary>
     public Room? GetRoom(int roomId)
     {
         if (rooms == null) return null;
@@ -78,7 +84,7 @@ public sealed class LobbyModel
     public bool CanJoinRoom(User user, int roomId) =>
         GetRoom(roomId) is { } room && user.level >= room.minEntryLevel && user.chips >= room.minEntryAmount;
 
-    /// <summary>The level that the player still lacks for rooms of that type; -1 when none.</summary>
+    /// <summary>The level that the player needs for rooms of this type, or -1 if they are open to him.</summary>
     public int CheckLevelRequirement(RoomType roomType, int level) =>
         First(roomType) is { } room && level < room.minEntryLevel ? room.minEntryLevel : -1;
 
@@ -97,7 +103,7 @@ public sealed class LobbyModel
 
     public bool IsRoomForbidden(int roomId) => ForbiddenRooms?.Contains(roomId) == true;
 
-    /// <summary>What the player chose the last time for a private table of that kind.</summary>
+    /// <summary>The player's last settings for a private table of this kind.</summary>
     public CreateTableSettings? GetCreateTableSettings(GameType gameType, RoomType roomType) =>
         createTableSettings.GetValueOrDefault((gameType, roomType));
 
@@ -139,7 +145,7 @@ public sealed class LobbyModel
         _ => null
     };
 
-    /// <summary>The last room whose bet the player can pay twice, else the cheapest; 0 when there is none.</summary>
+    /// <summary>The last room whose bet the player can pay twice, or else the cheapest one; 0 if there are no rooms.</summary>
     public int GetDefaultRoomId(long coinAmount)
     {
         var open = rooms?.FindAll(room => !room.IsSoloVipTamble) ?? [];
@@ -147,7 +153,7 @@ public sealed class LobbyModel
         return room?.roomID ?? 0;
     }
 
-    /// <summary>The level opens a room that was locked until now.</summary>
+    /// <summary>True if this level unlocks a room.</summary>
     public bool isRoomUnlocked(long level) => lockedRooms.RemoveAll(room => room.minEntryLevel <= level) > 0;
 
     public void Reset()

@@ -6,7 +6,8 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>
-/// A panel that rises from its button in the lobby's footer. The lobby darkens behind it, but the button stays lit and closes the panel again.
+/// A panel that opens above its button in the lobby's footer. The lobby is darkened behind it, except for the button, which closes the
+/// panel.
 /// </summary>
 public abstract class LobbyPanelToggle : Panel
 {
@@ -30,12 +31,12 @@ public abstract class LobbyPanelToggle : Panel
         Body.Place = Place.TopLeft(room.Left, room.Top).ByEdge;
     }
 
-    /// <summary>For the lobby's footer.</summary>
+    /// <summary>The panel's button. Add it to the lobby's footer.</summary>
     public FooterButton Button { get; }
 
     public override Node Body { get; }
 
-    /// <summary>The player has pressed the button while the panel was closed.</summary>
+    /// <summary>Called when the player presses the button while the panel is closed.</summary>
     protected virtual void Show() => Open();
 
     protected override void Appear(float share)
@@ -52,7 +53,7 @@ public abstract class LobbyPanelToggle : Panel
         board.PointAt = middle.X - Area.Left;
     }
 
-    // Beside the board.
+    // A press outside the panel closes it.
     protected override bool OnPress(Pointer pointer) => OnBackButtonPressed();
 
     void Toggle()
@@ -69,7 +70,7 @@ public abstract class LobbyPanelToggle : Panel
             Size = new(Area.Width, Area.Height);
         }
 
-        /// <summary>Where the arrow stands, from the left edge.</summary>
+        /// <summary>The arrow's distance from the left edge.</summary>
         public float PointAt { get; set { if (Set(ref field, value)) Redraw(); } }
 
         protected override bool OnPress(Pointer pointer) => true;

@@ -4,17 +4,17 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Who is asked first whether it has something to show. Those before <see cref="Facebook"/> are asked only after a game.</summary>
+/// <summary>The order in which the prompts are tried. Those before <see cref="Facebook"/> are tried only after a game.</summary>
 public enum PromptOrder { FilmProgress, SpecialOffer, FilmSuggestion, Facebook, Rating }
 
-/// <summary>A popup that wants something of the player when he comes to the lobby.</summary>
+/// <summary>A popup that may be shown when the player enters the lobby, for example an offer.</summary>
 public interface ILobbyPrompt
 {
-    /// <returns>False if it isn't the time for it. Then the next one is asked.</returns>
+    /// <returns>False if the prompt isn't due. Then the next one is tried.</returns>
     bool Show(Action done);
 }
 
-/// <summary>Shows at most one prompt each time that the lobby opens.</summary>
+/// <summary>Shows at most one prompt each time the player enters the lobby.</summary>
 public sealed class LobbyPrompts(IServiceProvider services, KeltraDirector director, UserModel userModel) : IArrivalStep
 {
     public void Show(Action done)

@@ -4,7 +4,6 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the daily wheel, the time bonus and the coins that fly.</summary>
 static class BonusBindings
 {
     public static void Bind(BindingTable bindings)
@@ -28,6 +27,6 @@ public sealed class BonusAddOn(DailyBonusStep step, SpecialBonusController butto
         lobby.HeaderRight.Resized += () => button.FitWindow(lobby.HeaderRight.Size.X);
         lobby.HeaderRight.Put(button, order: 1);
         var coins = lobby.Panels.Add(new CoinAnimationController(), Place.All());
-        coins.Position = new(0, 0, -1); // nearer than all panels
+        coins.Position = new(0, 0, -1); // in front of all panels
     }
 }

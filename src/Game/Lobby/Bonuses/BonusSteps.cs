@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What the daily bonus depends on besides luck: one of five steps is reached.</summary>
+/// <summary>Shows which of five steps the player has reached: one of the factors of the daily bonus besides luck.</summary>
 sealed class BonusSteps(Icon sign, string title, string[] steps) : Node
 {
     const float StepHeight = 52, StepDistance = 64, Top = 76;
 
-    /// <summary>None if the number is beyond the steps.</summary>
+    /// <summary>The index of the reached step. If it is out of range, no step is highlighted.</summary>
     public int Reached { get; set { if (Set(ref field, value)) Redraw(); } } = -1;
 
     protected override void Draw(SKCanvas canvas)

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What the wheel, the day and the friends have brought, counted together beside the button that collects it.</summary>
+/// <summary>Adds up the parts of the daily bonus: the wheel, the day and the friends. The button beside it collects the sum.</summary>
 sealed class BonusSums : Node
 {
     public const float Height = 143;
@@ -34,22 +34,24 @@ sealed class BonusSums : Node
 
     public Button Collect { get; }
 
-    /// <summary>Offers a film that makes the total so many times bigger, beside the button that collects it as it is.</summary>
+    /// <summary>Offers a rewarded video that multiplies the total, beside the button that collects it as it is.</summary>
     public void OfferFilm(decimal factor, Action watch)
     {
-        (Collect.Kind, Collect.Size, Collect.Place) = (Kind.Secondary, new(116, 62), Place.TopRight(298, 71));
+        Collect.Kind = Kind.Secondary;
+        Collect.Size = new(116, 62);
+        Collect.Place = Place.TopRight(298, 71);
         string words = string.Create(CultureInfo.InvariantCulture, $"COLLECT\n{factor}X BONUS");
         film = Add(new DrawnButton(204, 94, (canvas, area, press) => DrawFilm(canvas, area, press, words), watch) { Name = "Film" }, Place.TopRight(126, 71));
     }
 
-    /// <summary>Switches both buttons off while a film runs.</summary>
+    /// <summary>Disables both buttons while a rewarded video is shown.</summary>
     public void LockButtons(bool isLocked)
     {
         Collect.Usable = !isLocked;
         film?.Usable = !isLocked;
     }
 
-    /// <summary>After the film.</summary>
+    /// <summary>Counts up to the multiplied total after the rewarded video.</summary>
     public void Multiply(long from, long to)
     {
         audio.PlaySfx("Daily bonus value update");

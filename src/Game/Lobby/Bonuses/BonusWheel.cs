@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The wheel with its lamps and the button in its middle.</summary>
+/// <summary>The daily wheel, with its lamps and the button in its middle.</summary>
 public sealed class BonusWheel : Node
 {
     public const float Radius = 246;
@@ -35,7 +35,7 @@ public sealed class BonusWheel : Node
 
     public event Action? SpinClicked;
 
-    /// <param name="amounts">From the segment at the top against the clock.</param>
+    /// <param name="amounts">Starts with the segment at the top and goes on counter-clockwise.</param>
     public void Show(IEnumerable<int?> amounts)
     {
         disc.Amounts = [.. amounts.Select(amount => amount == null ? "" : TextUtil.GetFormattedChipString(amount.Value))];
@@ -43,7 +43,7 @@ public sealed class BonusWheel : Node
         lamps.Play(DailyBonusAnimationState.INITIAL);
     }
 
-    /// <summary>Nothing can be spun any more.</summary>
+    /// <summary>Disables the button, because the wheel can be spun only once.</summary>
     public void LockButton() => hub.Usable = false;
 
     public void SpinTo(int segment, Action onComplete)
@@ -77,7 +77,7 @@ public sealed class BonusWheel : Node
 
         public string[] Amounts { get; set; } = [.. Enumerable.Repeat("", Wheel.Segments)];
 
-        // The light on it stays above, so the turned wheel is drawn as such once it rests.
+        // The highlight must stay at the top, so the stopped wheel is drawn in its final position instead of being rotated.
         public void Stop(int won)
         {
             this.won = won;

@@ -9,25 +9,25 @@ namespace Quellin.Game;
 
 public sealed class PlayPathCoinAnimationSignal : Signal<CoinAnimationController.PathCoinAnimData, Action>;
 
-/// <summary>Draws all coins that fly across the lobby. Points are in the view, with y down.</summary>
+/// <summary>Draws all coins that fly across the lobby. Points are in the view's coordinates, with y pointing down.</summary>
 public sealed class CoinAnimationController : Node
 {
     const float CoinSize = 28;
     const float LobbyDuration = 0.9f, LobbyDelay = 0.1f; // seconds
 
-    /// <summary>Where the player's chips are counted.</summary>
+    /// <summary>The place of the player's balance.</summary>
     static readonly Vector2 Balance = new(272, 50);
 
     public CoinAnimationController() => Touchable = false;
 
-    /// <summary>Coins that fly one after the other along a smooth way. Durations are in seconds.</summary>
-    /// <param name="Path">Points that the coins pass; they start at the first.</param>
-    /// <param name="ScaleDuration">Of a coin's growth, and again of its shrinking.</param>
+    /// <summary>Coins that follow one another along a smooth curve. Durations are in seconds.</summary>
+    /// <param name="Path">Points on the curve, from its start on.</param>
+    /// <param name="ScaleDuration">Duration of a coin's growth, and also of its shrinking.</param>
     public sealed record PathCoinAnimData(Vector2[] Path, int CoinAmount, float DelayBetweenCoins, float Duration, float ScaleDuration,
         Func<float, float> Ease);
 
-    /// <summary>From anywhere to the player's balance.</summary>
-    /// <param name="start">As shares of the view: 0.5, 0.5 is its middle.</param>
+    /// <summary>Sends coins to the player's balance.</summary>
+    /// <param name="start">As a share of the view's size: 0.5, 0.5 is its middle.</param>
     public void PlayLobbyCoinAnimation(Vector2 start, int coins, Action? onComplete)
     {
         var from = start * Size;
@@ -35,7 +35,7 @@ public sealed class CoinAnimationController : Node
         PlayPathCoinAnimation(new([from, bend, Balance], coins, LobbyDelay, LobbyDuration, LobbyDuration / 2, Ease.QuadInOut), onComplete);
     }
 
-    /// <param name="onComplete">Called after the last coin's delay, while some still fly.</param>
+    /// <param name="onComplete">Runs after the last coin's delay, while some coins are still flying.</param>
     public void PlayPathCoinAnimation(PathCoinAnimData data, Action? onComplete)
     {
         Active = true;

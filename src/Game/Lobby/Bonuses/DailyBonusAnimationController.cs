@@ -6,7 +6,7 @@ namespace Quellin.Game;
 
 public enum DailyBonusAnimationState { INITIAL, SPINNING, SPINCOMPLETE }
 
-/// <summary>The lamps on the rim of the wheel. They lie over the dark ones that are drawn with it.</summary>
+/// <summary>Animates the lamps on the rim of the wheel. They cover the unlit ones that the wheel itself draws.</summary>
 public sealed class DailyBonusAnimationController : Node
 {
     const float Glow = 36, Fade = 0.1f;
@@ -29,7 +29,7 @@ public sealed class DailyBonusAnimationController : Node
         const float round = Wheel.Lamps * Fade;
         running = state switch
         {
-            // One after the other goes on, then one after the other off.
+            // The lamps go on one after the other, and then off in the same order.
             DailyBonusAnimationState.INITIAL => Repeat(2 * round, (time, lamp) =>
             {
                 bool isComing = time < round;
@@ -41,7 +41,7 @@ public sealed class DailyBonusAnimationController : Node
         };
     }
 
-    /// <param name="light">By the seconds since the period began, and the lamp.</param>
+    /// <param name="light">Returns a lamp's brightness from the seconds since the start of the period and the lamp's index.</param>
     Tween Repeat(float period, Func<float, int, float> light) => new Tween(this, period, share =>
     {
         for (int i = 0; i < lamps.Length; i++) lamps[i].Alpha = light(share * period, i);

@@ -7,13 +7,13 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The wheel of the day. The server has drawn already; the wheel turns to what it says.</summary>
+/// <summary>The panel with the daily wheel. The server has drawn the result already, and the wheel stops there.</summary>
 public sealed class DailyBonusController : Panel
 {
     const float MiddleY = 334;
-    const float SpinDelay = 15;                 // seconds, after which the wheel turns by itself
-    const float FadeOutDelay = 0.51f;           // the coins fly first
-    const float LobbyTime = 0.27f;              // seconds after which the lobby is in sight again
+    const float SpinDelay = 15; // seconds, after which the wheel starts by itself
+    const float FadeOutDelay = 0.51f; // the coins fly first
+    const float LobbyTime = 0.27f; // seconds until the lobby is visible again
 
     const int MostForFilm = 5000;
     const float MultiplyTime = 2.5f;
@@ -33,7 +33,7 @@ public sealed class DailyBonusController : Panel
     DailyBonusData data = new();
     bool hasSpun, hasLeft;
 
-    /// <param name="tools">Without them there is no film.</param>
+    /// <param name="tools">If null, no rewarded video is offered.</param>
     public DailyBonusController(IAudioManager audio, IKeltraLogger logger, AdsTools? tools = null)
     {
         if (tools != null) ads = new(PlacementId.DailyBonus, this, tools);
@@ -56,13 +56,13 @@ public sealed class DailyBonusController : Panel
         Body.Add(new Button(Icon.Close, click: Dismiss) { Sound = "Close-Back" }, Place.TopRight(Pages.Corner, Pages.Corner));
     }
 
-    /// <summary>The player collects the bonus; the coins fly from that point of the view.</summary>
+    /// <summary>Raised when the player collects the bonus, with the point from which the coins fly.</summary>
     public event Action<SKPoint>? Claimed;
 
-    /// <summary>The lobby is in sight again, with or without the bonus.</summary>
+    /// <summary>Raised when the lobby is visible again, whether the bonus was collected or not.</summary>
     public event Action? Left;
 
-    /// <summary>The lobby has gone, and the wheel with it.</summary>
+    /// <summary>Raised when the lobby closes while the wheel is open.</summary>
     public event Action? Interrupted;
 
     public override Node Body { get; }
@@ -76,9 +76,9 @@ public sealed class DailyBonusController : Panel
         if (ads?.CheckState() == true && ads.HasPlacement() && data.total_amount <= MostForFilm) sums.OfferFilm(data.FilmFactor, WatchAd);
         countdown.Start(SpinDelay);
         Open();
-        ground.FadeTo(1, 0.25f).After(1); // the lobby is gone soon, and the wheel comes slowly
+        ground.FadeTo(1, 0.25f).After(1); // the lobby is covered quickly, and the wheel fades in slowly
         Body.FadeTo(1, 2).After(1);
-        After(1.5f, () => Arriving = false); // it can be seen by now
+        After(1.5f, () => Arriving = false); // it is visible by now
     }
 
     protected override bool OnBackButtonPressed()
@@ -87,7 +87,7 @@ public sealed class DailyBonusController : Panel
         return true;
     }
 
-    // It fades in its own time.
+    // The panel has its own fade.
     protected override void Appear(float share) { }
 
     protected override void OnDisable() => Destroy();
@@ -156,7 +156,7 @@ public sealed class DailyBonusController : Panel
         Left?.Invoke();
     }
 
-    // The columns keep the middle between the wheel and the edge.
+    // Centres the column between the wheel and the edge of the window.
     static Place Beside(BonusSteps steps, Vector2 window, bool isLeft)
     {
         float middle = (window.X / 2 - BonusWheel.Radius - 24) / 2 + 6;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quellin.Game;
 
-/// <summary>What the daily wheel will give. The server has drawn already.</summary>
+/// <summary>The result of the daily wheel, which the server has drawn already.</summary>
 public sealed class DailyBonusData
 {
     static readonly string[] Segments =
@@ -25,20 +25,20 @@ public sealed class DailyBonusData
 
     public int friend_count { get; set; }
 
-    /// <summary>1 to 5.</summary>
+    /// <summary>The day in a row, 1 to 5.</summary>
     public int day { get; set; }
 
     public bool available { get; set; }
     public int total_amount { get; set; }
     public string? ad_multiplier { get; set; }
 
-    /// <summary>How many times more it is for who watches a film.</summary>
+    /// <summary>The factor by which a rewarded video multiplies the bonus.</summary>
     public decimal FilmFactor => decimal.TryParse(ad_multiplier, CultureInfo.InvariantCulture, out decimal factor) ? factor : total_amount <= 2000 ? 2 : 1.5m;
 
 
-    /// <summary>The fifteen amounts as they stand on the wheel, from the one at the top against the clock.</summary>
+    /// <summary>The fifteen amounts on the wheel, counter-clockwise from the one at the top.</summary>
     public int?[] AmountsOnWheel => [.. Segments.Select(name => reels?.TryGetValue(name, out int amount) == true ? amount : (int?)null)];
 
-    /// <summary>Where the winning segment stands among them; -1 if the wheel has none of that name.</summary>
+    /// <summary>The index of the winning segment, or -1 if the wheel has no segment of that name.</summary>
     public int WinningSegment => Array.IndexOf(Segments, spin);
 }

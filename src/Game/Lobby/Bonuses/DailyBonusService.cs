@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>Asks for the bonus that the wheel has shown. The server pays it once, however often it is asked.</summary>
+/// <summary>Claims the daily bonus. The server pays it only once, however often it is claimed.</summary>
 public sealed class DailyBonusService(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications)
 {
     public void ClaimDailyBonus() => Claim(retries: 1);

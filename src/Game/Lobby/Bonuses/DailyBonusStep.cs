@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Greets the player with the wheel if the login has brought one.</summary>
+/// <summary>Opens the daily wheel when the player enters the lobby, if the login response contains one.</summary>
 public sealed class DailyBonusStep : IArrivalStep
 {
     const string Music = "Daily bonus background";
@@ -33,7 +33,7 @@ public sealed class DailyBonusStep : IArrivalStep
         settingsChanged.Add(PlayMusic);
     }
 
-    /// <summary>Of the lobby that is open.</summary>
+    /// <summary>The panels of the open lobby; null while it is closed.</summary>
     public Node? Panels { get; set; }
 
     public float TimeLimit => 0;
@@ -65,7 +65,7 @@ public sealed class DailyBonusStep : IArrivalStep
         service.ClaimDailyBonus();
     }
 
-    // The settings may come from the server while the wheel turns.
+    // Also called when the settings arrive from the server while the wheel is open.
     void PlayMusic()
     {
         if (wheel?.IsOpen == true && settings.Music && audio.Music != Music) audio.PlayMusic(Music);

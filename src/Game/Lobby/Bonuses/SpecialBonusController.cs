@@ -8,7 +8,10 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The button of the time bonus in the lobby's header: it counts, is ready, and sends its coins to the player's balance.</summary>
+/// <summary>
+/// The button of the time bonus in the lobby's header. It shows the remaining time, and sends coins to the player's balance when the bonus
+/// is collected.
+/// </summary>
 public sealed class SpecialBonusController : Control
 {
     const float Roomy = 316, Slim = 182;
@@ -19,7 +22,7 @@ public sealed class SpecialBonusController : Control
     BonusState state;
     string timer = "";
     Tooltip? prize;
-    bool hadPrize; // when the press began, which closes the bubble
+    bool hadPrize; // whether the bubble with the prize was open when the press began, which closes it
     Motion? collecting;
 
     public SpecialBonusController(TimeBonusController bonus)
@@ -38,10 +41,10 @@ public sealed class SpecialBonusController : Control
 
     public event Action? LoginClicked, Collected;
 
-    /// <summary>Coins leave for the player's balance. Call what it is given when the last one has left.</summary>
+    /// <summary>Raised when coins start to fly to the player's balance. Call the given action when the last one has started.</summary>
     public event Action<int, Action>? CoinsReleased;
 
-    /// <summary>The button shows what the login has brought.</summary>
+    /// <summary>Shows the bonus from the login response.</summary>
     public void Show()
     {
         Active = bonus.NeedsLogin || bonus.IsAvailable;
@@ -101,7 +104,7 @@ public sealed class SpecialBonusController : Control
 public sealed class SpecialBonusMediator(SpecialBonusController view, StartLoginSignal startLogin, LoginSuccessSignal loggedIn,
     PlayPathCoinAnimationSignal flyCoins, HideCoinAnimationSignal hideCoins, IAudioManager audio) : Mediator
 {
-    // From below the button through the view to the balance.
+    // From below the button across the view to the balance.
     static readonly Vector2[] Way = [new(700, 150), new(400, 130), new(272, 50)];
 
     protected override void OnRegister()
@@ -113,7 +116,7 @@ public sealed class SpecialBonusMediator(SpecialBonusController view, StartLogin
         view.Show();
     }
 
-    /// <summary>The player leaves while coins are on their way.</summary>
+    /// <summary>Removes flying coins when the player leaves the lobby.</summary>
     [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Unloading)]
     public void HideCoins() => hideCoins.Dispatch();
 

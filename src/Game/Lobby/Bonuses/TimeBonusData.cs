@@ -2,10 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Game;
 
-/// <summary>Chips that come by themselves every so often.</summary>
+/// <summary>Chips that the player can collect again and again after some time.</summary>
 public sealed class TimeBonusData
 {
-    /// <summary>The next prize.</summary>
+    /// <summary>The index of the next prize.</summary>
     public int step { get; set; }
 
     public int[]? prizes { get; set; }
@@ -13,6 +13,6 @@ public sealed class TimeBonusData
     public float seconds_left { get; set; }
     public int seconds_between_claims { get; set; }
 
-    /// <summary>When the countdown was first looked at; seconds since the program's start.</summary>
+    /// <summary>Seconds from the program's start to the moment when the countdown was first read.</summary>
     [JsonIgnore] public float receivedTime { get; set; }
 }

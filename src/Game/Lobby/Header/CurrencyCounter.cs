@@ -5,7 +5,9 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>What the player owns. A gain flies in and a loss flies off before the number counts; several come one after the other.</summary>
+/// <summary>
+/// Shows the player's chips or cash. The difference is animated before the number counts; several changes are shown one after the other.
+/// </summary>
 public sealed class CurrencyCounter : Node
 {
     const float RollTime = 0.9f;
@@ -16,7 +18,7 @@ public sealed class CurrencyCounter : Node
     (long From, long To) change;
     bool isAnimating;
 
-    /// <param name="buy">Leads to where more can be bought; null where nothing can.</param>
+    /// <param name="buy">Opens the shop; null if there is none for this currency.</param>
     public CurrencyCounter(Token token, float width, Action? buy = null)
     {
         Size = new(width, 42);
@@ -29,10 +31,10 @@ public sealed class CurrencyCounter : Node
         Add(difference);
     }
 
-    /// <summary>How far below the amount a difference comes from or goes to.</summary>
+    /// <summary>The distance that the difference moves, below the amount.</summary>
     public float DifferenceWay { get; init; } = 60;
 
-    /// <summary>Half way from one amount to another while it counts.</summary>
+    /// <summary>The number on the screen, which is between two amounts while it counts.</summary>
     public long Shown { get; private set; }
 
     public void UpdateCurrency(long oldAmount, long currentAmount, bool animate)
@@ -44,7 +46,7 @@ public sealed class CurrencyCounter : Node
 
     protected override void OnEnable() => Next();
 
-    // What has begun ends with the screen; what waits is shown when it is back.
+    // The current animation ends when the screen is disabled. Waiting changes are shown when it is back.
     protected override void OnDisable()
     {
         if (!isAnimating) return;

@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The name of the game, with a tag for the kind of room that the player is in.</summary>
+/// <summary>The game's logo, with a tag for the kind of room that the player is in.</summary>
 public sealed class LogoStateSwitcher : Node
 {
     const float FadeTime = 0.21f;
@@ -17,7 +17,8 @@ public sealed class LogoStateSwitcher : Node
     {
         Size = new(220, 70);
         Add(new Drawing((canvas, area) => Marks.Logo(canvas, area.MidX, area.MidY, 196)), Place.All());
-        tag = Add(new Drawing(120, 24, (canvas, area) => Badges.Tag(canvas, area.MidX, area.MidY, room, Palette.Gold, Palette.Cocoa)) { Alpha = 0 }, Place.Top(78));
+        tag = new(120, 24, (canvas, area) => Badges.Tag(canvas, area.MidX, area.MidY, room, Palette.Gold, Palette.Cocoa)) { Alpha = 0 };
+        Add(tag, Place.Top(78));
     }
 
     public void SwitchState(RoomType type)

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The player's badge: who he is, how far he has come, what he owns.</summary>
+/// <summary>The player's picture, name, level, chips and cash.</summary>
 public sealed class UserProfile : Node
 {
     readonly Label name = new("", Text.Label, Palette.Paper, width: 116) { MaxLines = 1 };
@@ -30,7 +30,7 @@ public sealed class UserProfile : Node
         Add(cash, Place.TopLeft(440, 29).ByEdge);
     }
 
-    /// <summary>The player presses his own badge.</summary>
+    /// <summary>Raised when the player presses his picture.</summary>
     public event Action? Clicked;
 
     public event Action? BuyCoinsClicked, BuyCashClicked;

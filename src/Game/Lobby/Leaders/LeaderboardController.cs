@@ -8,7 +8,7 @@ namespace Quellin.Game;
 
 public enum ELeaderboardType { Top25, DailyWinners }
 
-/// <summary>The richest players and the winners of the day.</summary>
+/// <summary>The panel with the leaderboards: the richest players and the winners of the day.</summary>
 public sealed class LeaderboardController : LobbyPanelToggle, IRows
 {
     const float RowHeight = 117, TabHeight = 50, Gap = 12;
@@ -29,12 +29,12 @@ public sealed class LeaderboardController : LobbyPanelToggle, IRows
         paper.Add(nobody, Place.Center());
     }
 
-    /// <summary>The player wants to see the lists, which aren't here yet.</summary>
+    /// <summary>Raised when the panel opens and its lists must be fetched.</summary>
     public event Action? Requested;
 
     public event Action<long>? ProfileClicked;
 
-    /// <summary>Another list was chosen.</summary>
+    /// <summary>Raised when the player chooses the other list.</summary>
     public event Action<ELeaderboardType>? TypeChanged;
 
     public ELeaderboardType Type
@@ -43,7 +43,7 @@ public sealed class LeaderboardController : LobbyPanelToggle, IRows
         set => tabs.Selected = (int)value;
     }
 
-    /// <summary>Whose row is marked.</summary>
+    /// <summary>The id of the player whose row is highlighted.</summary>
     public string? OwnId { get; set; }
 
     public int RowCount => Players.Count;

@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>A place in one of the lists, as the server tells it.</summary>
+/// <summary>A player on a leaderboard.</summary>
 public sealed class LeaderboardPlayer
 {
     public string? uid { get; set; }
@@ -17,7 +17,7 @@ public sealed class LeaderboardPlayer
     public bool invite_disabled { get; set; }
     public long sent_coins { get; set; }
 
-    /// <summary>Chips that he has won today.</summary>
+    /// <summary>The chips that he has won today.</summary>
     public long daily_win { get; set; }
 
     public bool game_friend { get; set; }

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>One player of a list. A click opens his profile, if he has one.</summary>
+/// <summary>One row of a leaderboard. A click opens the player's profile.</summary>
 sealed class LeaderboardRow : Control
 {
     const float Inset = 8;
@@ -42,7 +42,7 @@ sealed class LeaderboardRow : Control
         name.Text = TextUtil.Truncate(TextUtil.GetShortName($"{player.first_name} {player.last_name}"), LongestName);
         level.Text = $"Level: {player.level}";
         level.Color = isOwn ? Palette.Cocoa : Palette.Clay;
-        // Computers have negative ids and no profile.
+        // Computer players have negative ids and no profile.
         Usable = long.TryParse(player.uid, CultureInfo.InvariantCulture, out uid) && uid > 0;
         pictures.RequestProfilePicture(string.IsNullOrEmpty(player.uid) ? "?" : player.uid, player.platform_uid, player.platform, picture);
         Redraw();

@@ -2,20 +2,20 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Fetches both lists and keeps them for a while.</summary>
+/// <summary>Fetches both leaderboards and caches them.</summary>
 public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManager requests, LoadingWidgetService waiting, IEngineTime time)
 {
-    const float CACHE_VALID_DURATION = 300; // seconds, from the request on
+    const float CACHE_VALID_DURATION = 300; // seconds since the request
     const float Timeout = 5; // seconds
 
     List<LeaderboardPlayer>? top25, dailyWinners;
     float lastRequestTime;
     bool isFetching;
 
-    /// <summary>The list that the player looked at last.</summary>
+    /// <summary>The list that the player has opened last.</summary>
     public ELeaderboardType LastType { get; set; }
 
-    /// <param name="callback">Gets the richest players and the winners of the day. Not called without an answer in time.</param>
+    /// <param name="callback">Gets the richest players and the winners of the day. It isn't called if the answer comes too late.</param>
     public void FetchDailyLeaderboard(Action<List<LeaderboardPlayer>, List<LeaderboardPlayer>> callback)
     {
         bool isFresh = time.RealtimeSinceStartup - lastRequestTime < CACHE_VALID_DURATION;
@@ -34,7 +34,7 @@ public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManage
             wait.Hide();
             top25 = [.. answer.top_players!.OfType<LeaderboardPlayer>()];
             dailyWinners = [.. answer.daily_winners!.OfType<LeaderboardPlayer>()];
-            if (isFetching) callback(top25, dailyWinners); // nobody waits for a late answer
+            if (isFetching) callback(top25, dailyWinners); // after the timeout nobody waits for the answer
             isFetching = false;
         });
     }

@@ -3,7 +3,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The way to the leaderboards in the lobby.</summary>
+/// <summary>Adds the leaderboards to the lobby.</summary>
 public sealed class Leaders(LeaderboardController panel, LeaderboardService service, UserModel userModel, UserProfileRequestSignal askProfile)
     : ILobbyAddOn
 {

@@ -6,7 +6,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>A bet that is chosen with a slider or typed. What it shows is what it says.</summary>
+/// <summary>Selects a bet with a slider or a text field, which are kept in step.</summary>
 sealed class BetField : Node
 {
     const float FieldWidth = 170, FieldHeight = 48;
@@ -14,7 +14,7 @@ sealed class BetField : Node
     readonly TextField field = new(width: FieldWidth, height: FieldHeight) { MaxLength = 30 };
     readonly Slider slider = new();
     BetRange range;
-    bool isFollowing; // the slider goes where the typed bet is, and doesn't choose another one
+    bool isFollowing; // true while the slider follows the text field, so that it doesn't change the bet itself
 
     public BetField(float width)
     {
@@ -38,10 +38,10 @@ sealed class BetField : Node
 
     public long Bet { get; private set; }
 
-    /// <summary>Of the slider, from 0 to 1.</summary>
+    /// <summary>The slider's position, from 0 to 1.</summary>
     public float SliderPosition => slider.Value;
 
-    /// <summary>Offers the bet at which the slider stands.</summary>
+    /// <summary>Shows the bet at the given position of the slider.</summary>
     public void Show(BetRange range, float sliderPosition)
     {
         Limit(range);
@@ -49,7 +49,7 @@ sealed class BetField : Node
         Choose(range.At(slider.Value));
     }
 
-    /// <summary>The player's chips are others. The bet stays if he can still pay it.</summary>
+    /// <summary>Changes the range when the player's chips change. The bet is kept if he can still pay it.</summary>
     public void Limit(BetRange range)
     {
         this.range = range;

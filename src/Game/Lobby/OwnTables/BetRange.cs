@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The bets from which a player can choose for a table of his own.</summary>
+/// <summary>The range of bets for a player's private table.</summary>
 public readonly record struct BetRange(long Min, long Max)
 {
     public static BetRange Of(Room room, long chips)
@@ -17,13 +17,13 @@ public readonly record struct BetRange(long Min, long Max)
         return new(min, Math.Min(room.maxBetAmount, chips));
     }
 
-    /// <summary>The player can't pay the lowest one.</summary>
+    /// <summary>True if the player can't pay the lowest bet.</summary>
     public bool IsEmpty => Max < Min;
 
-    /// <param name="share">The slider's place, from 0 to 1.</param>
+    /// <param name="share">The slider's position, from 0 to 1.</param>
     public long At(float share) => Near(Min + (long)((Max - Min) * (double)share));
 
-    /// <summary>A round amount that is allowed.</summary>
+    /// <summary>The nearest round amount within the range.</summary>
     public long Near(long amount)
     {
         long allowed = Clamp(amount);
@@ -38,7 +38,7 @@ public readonly record struct BetRange(long Min, long Max)
         return Clamp(allowed / step * step);
     }
 
-    /// <summary>Where the slider stands for that amount.</summary>
+    /// <summary>The slider's position for an amount.</summary>
     public float ShareOf(long amount) => Max > Min ? (float)(Clamp(amount) - Min) / (Max - Min) : 0;
 
     long Clamp(long amount) => Math.Clamp(amount, Min, Math.Max(Min, Max));

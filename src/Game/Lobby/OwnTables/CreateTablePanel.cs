@@ -6,7 +6,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The player opens a table on his own terms.</summary>
+/// <summary>The panel on which a player creates a private table.</summary>
 public sealed class CreateTablePanel : FramedPanel
 {
     const float ControlWidth = 250;
@@ -16,7 +16,7 @@ public sealed class CreateTablePanel : FramedPanel
     readonly TabBar privacy, chat, speed;
     readonly Label minTitle = new("Min Final Points:", Text.Label), variantTitle = new("Game Type:", Text.Label);
     CreateTableSettings settings = new();
-    bool isShowing; // what the controls tell now doesn't come from the player
+    bool isShowing; // true while the controls are set by code, so that their events are ignored
 
     public CreateTablePanel() : base("Create table", 640, 616)
     {
@@ -35,19 +35,19 @@ public sealed class CreateTablePanel : FramedPanel
         Body.Add(new Button("Create table", Kind.Go, () => CreateClicked?.Invoke()) { Size = new(Body.Size.X, 66) }, Place.Bottom(0).ByEdge);
     }
 
-    /// <summary>The player has opened it, and it is gone again.</summary>
+    /// <summary>Raised when the panel has opened, and when it has closed.</summary>
     public event Action? Opened, Closed;
 
-    /// <summary>Solo or not, where a room has both.</summary>
+    /// <summary>Raised with true for solo games, in rooms that offer both.</summary>
     public event Action<bool>? VariantChanged;
 
     public event Action? CreateClicked;
 
-    /// <summary>Of the slider, from 0 to 1.</summary>
+    /// <summary>The position of the bet slider, from 0 to 1.</summary>
     public float BetPosition => bet.SliderPosition;
 
-    /// <param name="settings">What the player changes goes into them.</param>
-    /// <param name="hasVariants">The room has solo tables and others, and no lower limit.</param>
+    /// <param name="settings">The player's changes are stored here.</param>
+    /// <param name="hasVariants">True if the room has games with and without partners, and no lower limit of points.</param>
     public void Show(CreateTableSettings settings, bool hasVariants)
     {
         isShowing = true;

@@ -10,11 +10,11 @@ public sealed class OwnTables(CreateTablePanel panel) : ILobbyAddOn
     {
         lobby.Panels.Add(panel);
         lobby.CreateTableClicked += panel.Open;
-        lobby.CarouselShown += panel.Close; // a lost connection leads out of the room
+        lobby.CarouselShown += panel.Close; // a lost connection takes the player out of the room
     }
 }
 
-/// <summary>Shows what the player chose the last time in rooms of this kind, and asks the server for the table.</summary>
+/// <summary>Shows the player's last settings for rooms of this kind, and sends the request for the table.</summary>
 public sealed class CreateTablePanelMediator(CreateTablePanel view, UserModel userModel, GameModel game, LobbyModel lobby,
     CreateTableRequestSignal request, LoadingWidgetService waiting, JoinTableSignal joined, CreateTableResponseSignal answered,
     OpenShopSignal openShop, RefreshUserInfoSignal refreshed) : Mediator

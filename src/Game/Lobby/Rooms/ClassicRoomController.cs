@@ -6,7 +6,9 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The classic rooms differ by their stakes only: their card turns over, and the player chooses one on its back.</summary>
+/// <summary>
+/// The panel with the classic rooms, which differ only in their bets. The carousel's card turns over and shows them on its back.
+/// </summary>
 public sealed class ClassicRoomController : Panel
 {
     const float Width = 572, Height = 752;
@@ -33,10 +35,12 @@ public sealed class ClassicRoomController : Panel
 
     public override Node Body => back;
 
-    /// <param name="card">Turns over and comes back when the panel closes.</param>
+    /// <param name="card">The carousel's card, which turns over and returns when the panel closes.</param>
     public void Show(LobbyModel lobby, User user, FancyCarouselItem card)
     {
-        (this.lobby, this.user, this.card) = (lobby, user, card);
+        this.lobby = lobby;
+        this.user = user;
+        this.card = card;
         rooms = lobby.GetClassicRooms();
         front.Players = card.Players;
         int choice = Affordable(lobby.ChosenStake is { } before ? Math.Clamp(before, 0, Math.Max(0, rooms.Count - 1)) : FirstChoice());
@@ -46,7 +50,7 @@ public sealed class ClassicRoomController : Panel
         Open();
     }
 
-    /// <summary>Chips or rooms have changed.</summary>
+    /// <summary>Updates the panel when the player's chips or the rooms have changed.</summary>
     public void Refresh()
     {
         if (IsOpen) UpdateRoomData();
@@ -65,7 +69,7 @@ public sealed class ClassicRoomController : Panel
         bool isFront = share < 0.5f;
         (front.Active, back.Active) = (isFront, !isFront);
         Node side = isFront ? front : back;
-        var middle = card.Middle; // the row may have moved since the panel opened
+        var middle = card.Middle; // the carousel may have scrolled since the panel opened
         var start = new Vector2(middle.X - Size.X / 2, Size.Y / 2 - middle.Y);
         side.Position = new(start * (1 - share), 0);
         side.Angles = new(0, isFront ? share * 180 : (1 - share) * -180, 0);
@@ -73,7 +77,7 @@ public sealed class ClassicRoomController : Panel
         if (!isFront) side.Scale = Vector3.Lerp(folded, Vector3.One, share * 2 - 1);
     }
 
-    // A newcomer begins with a quarter of his chips at stake, others with half.
+    // The highest bet that is at most a quarter of a new player's chips, or half of those of others.
     int FirstChoice()
     {
         long most = user.chips / (user.level < 10 ? 4 : 2);

@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The kinds of rooms side by side. What the player hasn't reached yet stands last.</summary>
+/// <summary>The kinds of rooms side by side. Those that the player hasn't unlocked yet are last.</summary>
 public sealed class FancyCarousel : Node
 {
     const float Glow = 24, Step = 374, First = 197 + Glow; // the card under the pointer glows beyond its edges
@@ -29,13 +29,13 @@ public sealed class FancyCarousel : Node
 
     public FancyCarouselItem Classic => rooms[1];
 
-    /// <summary>The classic card has turned over and lies on the others: the panel with the stakes hides the one in the row.</summary>
+    /// <summary>True while the classic card is hidden, because the panel with the classic rooms shows it turned over.</summary>
     public bool IsCovered => Classic.Alpha == 0;
 
-    /// <summary>The card of the event. Its feature says when it is there.</summary>
+    /// <summary>The card of the treasure hunt, which that feature shows and hides.</summary>
     public FancyCarouselItem Hunt => rooms[0];
 
-    /// <summary>A card comes with a show of its own: the player can't go to another room meanwhile.</summary>
+    /// <summary>True while a new card is being presented. The player can't enter other special rooms meanwhile.</summary>
     public bool IsRevealing { get; set; }
 
     public void Show(LobbyModel lobby, int level)
@@ -51,8 +51,8 @@ public sealed class FancyCarousel : Node
         SetPositions();
     }
 
-    /// <summary>The cards make room for one that has come, or close the gap of one that is going.</summary>
-    /// <param name="without">Counts as gone.</param>
+    /// <summary>Moves the cards to make room for a new one, or to close the gap of one that is removed.</summary>
+    /// <param name="without">The card that is removed.</param>
     public Motion Slide(FancyCarouselItem? without, float seconds)
     {
         var slide = new Timeline(this);
@@ -75,13 +75,13 @@ public sealed class FancyCarousel : Node
         var shown = Shown().ToList();
         for (int i = 0; i < shown.Count; i++)
         {
-            if (shown[i].Parent == scroller.Content) // one that shows itself comes later
+            if (shown[i].Parent == scroller.Content) // a card that is being presented gets its place later
                 shown[i].Place = Place.Left(First + i * Step);
         }
         var size = new Vector2(20 + 2 * Glow + Step * shown.Count, scroller.Size.Y);
         if (size == scroller.Content.Size) return;
         float place = lobby?.CarouselPlace ?? 0;
         scroller.Content.Size = size;
-        scroller.Share = new(place, 0); // whoever was at the right end is still there
+        scroller.Share = new(place, 0); // keeps a carousel that was scrolled to the right end there
     }
 }

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A kind of room on the carousel.</summary>
+/// <summary>The card of a kind of room.</summary>
 public sealed class FancyCarouselItem : Control
 {
     string players = "";
@@ -39,7 +39,7 @@ public sealed class FancyCarouselItem : Control
         RoomType.TreasureHunt => RoomKind.Hunt
     };
 
-    /// <param name="level">What the player has to reach; below 0 the room is open.</param>
+    /// <param name="level">The level that the player needs; below 0 if the room is open to him.</param>
     public void Require(int level)
     {
         if (level == requiredLevel) return;

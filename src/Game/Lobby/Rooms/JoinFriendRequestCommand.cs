@@ -5,7 +5,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Follows a friend to his table.</summary>
+/// <summary>Joins a friend at his table.</summary>
 public sealed class JoinFriendRequestCommand(string uid, INetworkService network, GameModel game, IKeltraLogger logger) : Command
 {
     public override void Execute()

@@ -3,7 +3,8 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class JoinRoomResponseCommand(JoinRoomResponse response, GameModel game, LobbyModel lobby, JoinRoomSignal joined, INotificationService notifications) : Command
+public sealed class JoinRoomResponseCommand(JoinRoomResponse response, GameModel game, LobbyModel lobby, JoinRoomSignal joined,
+    INotificationService notifications) : Command
 {
     const int LevelTooLow = 3;
 

@@ -3,7 +3,8 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class LeaveRoomResponseCommand(LeaveRoomResponse response, UserModel userModel, GameModel game, RefreshUserInfoSignal refreshed, LeaveRoomSignal left) : Command
+public sealed class LeaveRoomResponseCommand(LeaveRoomResponse response, UserModel userModel, GameModel game,
+    RefreshUserInfoSignal refreshed, LeaveRoomSignal left) : Command
 {
     public override void Execute()
     {

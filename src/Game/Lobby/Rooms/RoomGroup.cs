@@ -1,4 +1,4 @@
 namespace Quellin.Game;
 
-/// <summary>Which rooms the player sees first.</summary>
+/// <summary>The kind of rooms that the player wants to see first.</summary>
 public enum RoomGroup { Classic, Special }

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>One classic room: what it costs, what can be won there, and whether the player can afford it.</summary>
+/// <summary>One classic room: its bet, its prize, and whether the player can pay.</summary>
 sealed class StakeCard : Node
 {
     const float Side = 36;
@@ -59,7 +59,9 @@ sealed class StakeCard : Node
     public void Show(Room room, long chips, bool isForbidden)
     {
         bool isShort = chips < room.betAmount;
-        (closed.Active, closed.Text, points.Active) = (isForbidden, "This room is closed for you.", !isForbidden);
+        closed.Active = isForbidden;
+        closed.Text = "This room is closed for you.";
+        points.Active = !isForbidden;
         points.Text = $"Points: {room.minEndLimit}/{room.maxEndLimit}";
         (points.Color, bet.Color) = isShort ? (Palette.Asleep, Palette.Asleep) : (Palette.Clay, Palette.Ink);
         bet.Show("<sprite=0> {0}", Chips(room.betAmount));
@@ -72,7 +74,9 @@ sealed class StakeCard : Node
 
     public void ShowNothing(long chips)
     {
-        (points.Active, closed.Active, play.Usable) = (false, true, false);
+        points.Active = false;
+        closed.Active = true;
+        play.Usable = false;
         ShowDeed(needsCoins: false);
         closed.Text = "No rooms";
         ShowBalance(chips, enough: true);

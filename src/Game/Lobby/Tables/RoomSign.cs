@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The card of the room that the player chose stays at the left, so that the way back is where it came from.</summary>
+/// <summary>The card of the current room. It stays at the left, where the player finds the way back.</summary>
 sealed class RoomSign : Node
 {
     RoomKind kind;

@@ -6,7 +6,7 @@ using Table = Quellin.Protocol.Table;
 
 namespace Quellin.Game;
 
-/// <summary>The open tables of the room that the player is in, two above each other, the fuller ones first.</summary>
+/// <summary>The open tables of the current room, in two rows, the fuller ones first.</summary>
 public sealed class TableList : Node, IRows
 {
     const float Column = 454, Left = 304;
@@ -38,7 +38,7 @@ public sealed class TableList : Node, IRows
         return row;
     }
 
-    /// <summary>Another room begins at its left end.</summary>
+    /// <summary>Shows another room, scrolled to its left end.</summary>
     public void ShowRoom(Room room, string players)
     {
         sign.Show(room.roomType, players);

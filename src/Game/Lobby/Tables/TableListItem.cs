@@ -9,7 +9,7 @@ using Table = Quellin.Protocol.Table;
 
 namespace Quellin.Game;
 
-/// <summary>An open table: what is played for, who sits there, and a button on each free chair.</summary>
+/// <summary>An open table: its bet, its players, and a button on each free seat.</summary>
 sealed class TableListItem : Node
 {
     // In playing order: bottom, left, top, right.
@@ -28,7 +28,7 @@ sealed class TableListItem : Node
         seats = [.. Chairs.Select((place, position) => Add(new Seat(() => this.sit(table!.tableID, position)), Place.TopLeft(place.X, place.Y)))];
     }
 
-    /// <param name="isTamble">Only there solo tables stand between others.</param>
+    /// <param name="isTamble">True in the rooms that have both solo tables and others, where the solo ones are marked.</param>
     public void SetData(Table table, bool isTamble)
     {
         this.table = table;
@@ -48,7 +48,7 @@ sealed class TableListItem : Node
         Look.TableCards.Draw(canvas, new(0, 0, Size.X, Size.Y), TextUtil.GetFormattedChipString(face.Bet), points, features, []);
     }
 
-    // The list is renewed every few seconds, and mostly nothing has changed.
+    // The list is refreshed every few seconds, so a table is redrawn only if one of these values has changed.
     readonly record struct Face(long Bet, int Least, int Most, bool IsMuted, bool IsFast, bool IsSolo);
 
     sealed class Seat : Node
@@ -68,7 +68,9 @@ sealed class TableListItem : Node
         public void Show(User? user, ProfilePictureHelper pictures)
         {
             bool isTaken = user is not null;
-            (free.Active, picture.Active, plate.Active) = (!isTaken, isTaken, isTaken);
+            free.Active = !isTaken;
+            picture.Active = isTaken;
+            plate.Active = isTaken;
             if (!isTaken) return;
             pictures.RequestProfilePicture(user, picture);
             if (Set(ref name, user.ShortName())) plate.Redraw();
