@@ -4,16 +4,16 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Puts a feature's buttons and panels into the lobby, each time that the lobby opens.</summary>
+/// <summary>Adds a feature's buttons and panels to the lobby, each time it opens.</summary>
 public interface ILobbyAddOn
 {
     void AddTo(FancyLobbyView lobby);
 }
 
-/// <summary>Puts a feature's buttons and panels onto a table, each time that a table opens.</summary>
+/// <summary>Adds a feature's buttons and panels to a table, each time one opens.</summary>
 public interface ITableAddOn
 {
-    /// <summary>Whether the practice table has it, too.</summary>
+    /// <summary>Whether it is added to the practice table, too.</summary>
     bool InPractice { get; }
 
     void AddTo(TableScreen table);
@@ -47,7 +47,7 @@ static class AddOns
         return table;
     }
 
-    // A broken feature doesn't cost the screen.
+    // An exception in one feature must not prevent the screen from opening.
     static void Try(IServiceProvider services, object addOn, Action add)
     {
         try { add(); }

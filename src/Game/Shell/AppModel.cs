@@ -3,7 +3,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Which server the game uses, and by which platform the player is signed in.</summary>
+/// <summary>The addresses of the game's server, and the platform with which the player signs in.</summary>
 public sealed class AppModel
 {
     readonly GameServer server;
@@ -16,48 +16,50 @@ public sealed class AppModel
         server.Start(ServerType);
     }
 
-    /// <summary>Players always have the production server.</summary>
+    /// <summary>Release builds always use the production server.</summary>
     public ServerType ServerType { get; }
 
     public LoginPlatform loginPlatform { get; set; }
     public IPing Ping { get; } = new Ping();
 
-    /// <summary>For whoever is signed in, or does it just now.</summary>
+    /// <summary>For calls of a player who is signed in or is signing in.</summary>
     public string HttpServerUrl => $"{server.HttpBase}mobile_api";
 
-    /// <summary>For what is asked before.</summary>
+    /// <summary>For calls before the login.</summary>
     public string NonUserServerUrl => $"{server.HttpBase}non_user_api";
 
-    /// <summary>Where players decide what others may know of them.</summary>
+    /// <summary>The page on which players manage their privacy settings.</summary>
     public string PrivacyPortal => $"{server.HttpBase}portal/";
 
-    /// <summary>Where invitations can be shared. Without hosts of their own the game's server shows what would be shared.</summary>
+    /// <summary>
+    /// The page that shares invitations. This copy of the game has no such host, so its own server shows what would be shared.
+    /// </summary>
     public string FacebookShareHost => $"{server.HttpBase}";
 
     /// <inheritdoc cref="FacebookShareHost"/>
     public string TwitterShareHost => $"{server.HttpBase}";
 
-    /// <summary>The pages of what players can post about at Facebook.</summary>
+    /// <summary>The pages that describe the objects of Facebook posts.</summary>
     public string OpenGraphUrl => $"{server.HttpBase}static/og/";
 
-    /// <summary>What "LIKE" opens.</summary>
+    /// <summary>The page that the "LIKE" button opens.</summary>
     public string FacebookFanPageUrl => $"{server.HttpBase}about";
 
-    /// <summary>Tells who may not buy anything.</summary>
+    /// <summary>Tells whether a player is excluded from purchases.</summary>
     public string PaymentBlacklistApi => $"{server.HttpBase}iap/v3/screen";
 
-    /// <summary>Hears of purchases that were refused.</summary>
+    /// <summary>Gets a report of each refused purchase.</summary>
     public string PaymentBlacklistLogCollector => $"{server.HttpBase}quellin_bl";
 
     public string DropReportEndpoint => $"{server.HttpBase}track/drop";
 
-    /// <summary>What the developers' test screen fetches.</summary>
+    /// <summary>The page that the developers' test screen loads.</summary>
     public string TestPage => $"{server.HttpBase}about";
 
     /// <param name="type">"tos" or "pp".</param>
     public string LegalPage(string type) => $"{server.HttpBase}tos_pp?type={type}&lang=en";
 
-    /// <summary>Counts from the next start on.</summary>
+    /// <summary>Takes effect at the next start.</summary>
     public void SetServerType(ServerType type) => settings.SetPreferredServerType(type);
 
     /// <inheritdoc cref="SetServerType"/>

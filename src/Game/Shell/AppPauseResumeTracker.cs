@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>Tells the game that the computer sleeps, and for how long it did.</summary>
+/// <summary>Notifies the game when the computer goes to sleep, and for how long it slept.</summary>
 public sealed class AppPauseResumeTracker
 {
     public AppPauseResumeTracker(Stage stage, ApplicationPausedSignal paused, ApplicationResumedSignal resumed)

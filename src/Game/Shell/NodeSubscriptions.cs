@@ -3,10 +3,10 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>For views that need a signal or two and no mediator.</summary>
+/// <summary>For views that need few signals and no mediator.</summary>
 static class NodeSubscriptions
 {
-    /// <summary>Listens for as long as the view is there.</summary>
+    /// <summary>Listens until the view is destroyed.</summary>
     public static void Listen<THandler>(this Node view, SignalBase<THandler> signal, THandler handler) where THandler : Delegate =>
         view.Add(new Subscription(() => signal.Add(handler), () => signal.Remove(handler)));
 

@@ -10,14 +10,15 @@ public sealed class SendCommand<TRequest>(TRequest request, INetworkService netw
     public override void Execute() => network.Send(request);
 }
 
-/// <summary>Sends a request that says all by its name.</summary>
+/// <summary>Sends a request that has no parameters.</summary>
 public sealed class SendEmptyRequestCommand<TRequest>(INetworkService network) : Command where TRequest : Request, new()
 {
     public override void Execute() => network.Send(new TRequest());
 }
 
-/// <summary>Hands what the server said on to the views, unless it is a refusal.</summary>
-public sealed class ForwardResponseCommand<TResponse, TSignal>(TResponse response, TSignal signal) : Command where TResponse : Response where TSignal : Signal<TResponse>
+/// <summary>Passes a successful response on to the views.</summary>
+public sealed class ForwardResponseCommand<TResponse, TSignal>(TResponse response, TSignal signal) :
+    Command where TResponse : Response where TSignal : Signal<TResponse>
 {
     public override void Execute()
     {

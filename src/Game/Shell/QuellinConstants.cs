@@ -2,18 +2,18 @@ namespace Quellin.Game;
 
 public static class QuellinConstants
 {
-    /// <summary>Seconds. A table to which the player comes back later than that has gone on without him.</summary>
+    /// <summary>Seconds. After a longer absence the player needs a new connection, because the table has continued without him.</summary>
     public const int MaxAllowedBackgroundTime = 20;
 
-    /// <summary>The server is asked for that many friends of each kind.</summary>
+    /// <summary>The number of friends of each kind that is requested from the server.</summary>
     public const int MaxNumberOfFriends = 1000;
 
     public const int SpectatorPosition = -1;
 
-    /// <summary>Seconds after the login in which no invitation disturbs the player.</summary>
+    /// <summary>Seconds after the login without notifications of invitations.</summary>
     public const float InviteNotificationDelay = 90;
 
-    /// <summary>What <see cref="LoginFailedSignal"/> says when the player has changed his mind.</summary>
+    /// <summary>The error of <see cref="LoginFailedSignal"/> when the player has cancelled the login.</summary>
     public const string LoginCancelledError = "LoginFailedSignal::Cancelled";
 
     public const string LoginErrorText = "An error occured while logging in, please try again.";

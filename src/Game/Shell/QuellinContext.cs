@@ -5,27 +5,27 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>All that the game is made of, on one stage, from the first scene to the end.</summary>
+/// <summary>Creates the whole game on a stage, and disposes it.</summary>
 public sealed class QuellinContext : IDisposable
 {
     readonly Stage stage;
     readonly ServiceProvider services;
 
-    /// <param name="change">Changes the bindings, as tests do that put something in between.</param>
+    /// <param name="change">Changes the bindings, for example in tests that replace a service.</param>
     public QuellinContext(Stage stage, DataFolder folder, GameServer server, Action<BindingTable>? change = null)
     {
         this.stage = stage;
         var bindings = Bind(stage, folder, server);
         change?.Invoke(bindings);
         services = bindings.Build();
-        Get<AppModel>(); // knows which server to start
+        Get<AppModel>(); // selects the server to start
         GamingLib.Start(services);
         Get<StartAppSignal>().Dispatch();
         Get<BindingTable>().StartServices(services);
         Get<KeltraDirector>().ChangeScene(QuellinScenes.IntroScene);
     }
 
-    /// <summary>Each feature has its own rows.</summary>
+    /// <summary>Creates the bindings of all features.</summary>
     public static BindingTable Bind(Stage stage, DataFolder folder, GameServer server)
     {
         var bindings = GamingLib.Bind(stage, folder);
@@ -53,7 +53,7 @@ public sealed class QuellinContext : IDisposable
 
     public T Get<T>() where T : notnull => services.GetRequiredService<T>();
 
-    /// <summary>Ends the stage, too.</summary>
+    /// <summary>Also disposes the stage.</summary>
     public void Dispose()
     {
         GamingLib.End(services);
@@ -64,7 +64,7 @@ public sealed class QuellinContext : IDisposable
 
 static class SceneRows
 {
-    /// <summary>Binds a scene under its name.</summary>
+    /// <summary>Binds a scene to its name.</summary>
     public static void Scene(this BindingTable bindings, string name, Func<IServiceProvider, Node> make) =>
         bindings.AddKeyedSingleton(name, (services, _) => new SceneMeta(name, () => make(services)));
 }

@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>What is heard in every scene, for as long as the game runs.</summary>
+/// <summary>Handles signals that concern every scene, for as long as the game runs.</summary>
 public sealed class QuellinRoot
 {
     readonly KeltraDirector director;
@@ -21,7 +21,11 @@ public sealed class QuellinRoot
         DisplayConnectionErrorPopupSignal connectionError, Layers layers, INotificationService notifications, SwipeDetectedSignal swipe,
         SocketStateChangeSignal socketState)
     {
-        (this.director, this.preferences, this.network, this.facebook, this.popups) = (director, preferences, network, facebook, popups);
+        this.director = director;
+        this.preferences = preferences;
+        this.network = network;
+        this.facebook = facebook;
+        this.popups = popups;
         (this.autoLogin, this.logout) = (autoLogin, logout);
         loginSuccess.Add((_, _) => lostConnection?.Dismiss());
         loginFailed.Add(OnLoginFailed);
@@ -38,7 +42,7 @@ public sealed class QuellinRoot
         });
     }
 
-    // The intro explains it. A lost connection that doesn't come back is the business of whoever tries to bring it back.
+    // The login screen explains its own failures, and a failed reconnection is handled by SocketDisconnectedCommand.
     void OnLoginFailed(LoginSettings settings, string error)
     {
         if (settings.IsReconnecting() || director.TopScene == QuellinScenes.IntroScene) return;

@@ -16,7 +16,7 @@ public static class QuellinScenes
     /// <summary>For developers.</summary>
     public const string SocketTestScene = nameof(SocketTestScene);
 
-    /// <summary>The player has a place at this table.</summary>
+    /// <summary>Opens the scene of a table that the player has joined.</summary>
     public static void GoToTable(this KeltraDirector director, JoinTableResponse table) =>
         director.ChangeScene(table.roomType == RoomType.Practice ? PracticeScene : GameScene, new() { ["JoinTableResponse"] = table });
 }

@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>The first step of signing in: a server that the game brings along may still be getting up.</summary>
+/// <summary>The first step of the login: waits until the local server has started.</summary>
 public sealed class ReachServerCommand(LoginSettings settings, LoginTools tools, GameServer server, Stage stage) : LoginStep(settings, tools)
 {
     public override void Execute()

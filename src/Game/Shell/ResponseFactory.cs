@@ -4,14 +4,15 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Hands each message of the server to the signal of its class. One that tells of a failure goes to the common signal first.</summary>
+/// <summary>Dispatches each of the server's messages to the signal of its class. Failures go to the common signal first.</summary>
 public sealed class ResponseFactory
 {
     readonly Dictionary<Type, IResponseSignal> signals;
     readonly QuellinResponseFailedSignal failed;
     readonly TableGuard guard;
 
-    public ResponseFactory(BindingTable bindings, IServiceProvider services, ResponseReceivedSignal received, QuellinResponseFailedSignal failed, TableGuard guard)
+    public ResponseFactory(BindingTable bindings, IServiceProvider services, ResponseReceivedSignal received,
+        QuellinResponseFailedSignal failed, TableGuard guard)
     {
         signals = bindings.Signals(services).OfType<IResponseSignal>().ToDictionary(signal => signal.ResponseType);
         (this.failed, this.guard) = (failed, guard);

@@ -3,7 +3,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The server has said something. There is one such signal for each class of its messages.</summary>
+/// <summary>A signal for one class of the server's messages.</summary>
 interface IResponseSignal
 {
     Type ResponseType { get; }

@@ -3,7 +3,6 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the game's frame: its server, its models, what the server's answers do.</summary>
 static class ShellBindings
 {
     public static void Bind(BindingTable bindings)

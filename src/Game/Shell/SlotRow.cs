@@ -2,17 +2,17 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>A row at the edge of a screen into which features put their buttons.</summary>
-/// <param name="edge">From the edge of the window to the first one.</param>
-/// <param name="middle">From the top of the row's parent to the middle of the buttons.</param>
+/// <summary>A row at the edge of a screen to which features add their buttons.</summary>
+/// <param name="edge">The distance between the edge of the window and the first button.</param>
+/// <param name="middle">The distance between the top of the parent and the middle of the buttons.</param>
 public sealed class SlotRow(float edge, float gap, float middle, bool fromRight = false) : Node
 {
     readonly SortedList<int, Node> nodes = [];
 
-    /// <summary>For nodes whose width depends on the window's.</summary>
+    /// <summary>For nodes whose width depends on that of the window.</summary>
     public event Action? Resized;
 
-    /// <param name="order">The lowest one stands at the edge. Each number is taken once.</param>
+    /// <param name="order">The lowest number is at the edge. Each number can be used once.</param>
     public T Put<T>(T node, int order) where T : Node
     {
         nodes.Add(order, node);
@@ -27,7 +27,7 @@ public sealed class SlotRow(float edge, float gap, float middle, bool fromRight 
         LayOut();
     }
 
-    /// <summary>Call it after switching a node on or off, or changing its width. Nodes that are off leave no gap.</summary>
+    /// <summary>Call it after showing or hiding a node, or changing its width. Hidden nodes leave no gap.</summary>
     public void LayOut()
     {
         float next = edge;

@@ -6,12 +6,12 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A small board for developers, which they drag to where it isn't in the way.</summary>
+/// <summary>A panel for developers, which can be dragged anywhere.</summary>
 public sealed class CheatPanel : Node
 {
     const float Margin = 20, Step = 56, DeedsTop = 120, Width = 400;
 
-    static readonly string[] Cheats = ["Chips", "Level", "Win", "Lose"]; // the server counts them from 1
+    static readonly string[] Cheats = ["Chips", "Level", "Win", "Lose"]; // in the server's order, which starts at 1
 
     readonly string version;
     readonly ServerType server;
@@ -24,14 +24,17 @@ public sealed class CheatPanel : Node
         (Solid, Size) = (true, new(Width, DeedsTop + (deeds.Length + 1) * Step + Margin / 2));
         Add(userId, Place.TopLeft(Margin, 60).ByEdge);
         for (int i = 0; i < deeds.Length; i++)
-            Add(new Button(deeds[i].Name, deeds[i].Kind, deeds[i].Do) { Size = new(Width - 2 * Margin, 46) }, Place.TopLeft(Margin, DeedsTop + i * Step).ByEdge);
+        {
+            var button = new Button(deeds[i].Name, deeds[i].Kind, deeds[i].Do) { Size = new(Width - 2 * Margin, 46) };
+            Add(button, Place.TopLeft(Margin, DeedsTop + i * Step).ByEdge);
+        }
         for (int i = 0; i < Cheats.Length; i++) Add(Cheat(i), Place.BottomLeft(Margin + i * 92, Margin).ByEdge);
     }
 
-    /// <summary>The number of the cheat.</summary>
+    /// <summary>Raised with the server's number of the cheat.</summary>
     public event Action<int>? CheatButtonPressed;
 
-    /// <summary>Of whoever signed in last, to be copied.</summary>
+    /// <summary>The id of the player who signed in last, shown so that it can be copied.</summary>
     public string UserId { set => userId.Text = value; }
 
     protected override void Draw(SKCanvas canvas)
@@ -54,7 +57,7 @@ public sealed class CheatPanel : Node
         hand = pointer.Point;
     }
 
-    // Nobody cheats where players are.
+    // The production server doesn't allow cheats.
     Button Cheat(int index) =>
         new(Cheats[index], Kind.Ghost, () => CheatButtonPressed?.Invoke(index + 1)) { Size = new(84, 46), Usable = server == ServerType.Test };
 }

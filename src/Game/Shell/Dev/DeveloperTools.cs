@@ -4,7 +4,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The developers' panel, in every scene. The key C shows and hides it. Players don't get it.</summary>
+/// <summary>Shows the developers' panel in every scene. The key C toggles it. Release builds don't have it.</summary>
 public sealed class DeveloperTools
 {
     const float TimeToRead = 1; // seconds
@@ -20,8 +20,12 @@ public sealed class DeveloperTools
     public DeveloperTools(Stage stage, Layers layers, AppModel app, Preferences preferences, INotificationService notifications, QuellinHttpClient http,
         HttpRequestManager requests, UserModel userModel, LoginSuccessSignal loginSuccess, CheatRequestSignal cheat, OpenShopSignal openShop)
     {
-        (this.stage, this.app, this.preferences) = (stage, app, preferences);
-        (this.notifications, this.http, this.requests) = (notifications, http, requests);
+        this.stage = stage;
+        this.app = app;
+        this.preferences = preferences;
+        this.notifications = notifications;
+        this.http = http;
+        this.requests = requests;
         this.openShop = openShop;
         var panel = layers.Banners.Add(MakePanel(), Place.TopRight(40, 120).ByEdge);
         panel.Active = false;

@@ -12,7 +12,7 @@ public sealed class TestMediator(TestView view, IHttpClient http, IKeltraLogger 
 
     protected override void OnRegister()
     {
-        // Does nothing inside the game, which has set up its log long before.
+        // This has no effect inside the game, which has initialized its log already.
         logger.Initialize(new() { Path = folder.Path(""), LogPrefix = "test-", RotationThreshold = 1024 });
         view.Clicked += OnButtonClicked;
     }

@@ -4,7 +4,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>A screen on which developers try the library below the game.</summary>
+/// <summary>A screen on which developers test the services of <c>Halvex</c>.</summary>
 public sealed class TestView : Node
 {
     const float Step = 76;
@@ -22,6 +22,6 @@ public sealed class TestView : Node
         }
     }
 
-    /// <summary>Hears what the button says.</summary>
+    /// <summary>Raised with the button's text.</summary>
     public event Action<string>? Clicked;
 }

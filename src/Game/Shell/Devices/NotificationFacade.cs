@@ -2,10 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>
-/// Where the server would send its messages while the game is closed. A computer has no such service, so this copy of the game gets a
-/// name of its own, once.
-/// </summary>
+/// <summary>The token for push notifications. A computer has no such service, so this installation creates a random token once.</summary>
 public sealed class NotificationFacade(Preferences preferences)
 {
     const string Key = "PushToken";

@@ -25,7 +25,7 @@ public sealed class FeedbackMediator(FeedbackView view, FeedbackService service,
         if (userModel.email != null) view.Email = userModel.email != "" ? userModel.email : settings.GetEmail();
     }
 
-    // The text stays until the server has it.
+    // The text is cleared only when the server has it.
     void Send()
     {
         isSent = true;

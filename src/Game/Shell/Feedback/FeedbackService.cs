@@ -6,16 +6,16 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What one form says.</summary>
+/// <summary>The content of the feedback form.</summary>
 public sealed record FeedbackModel(string Email, string Category, string Message, SharedImage? Screenshot);
 
-/// <summary>Sends the player's words to the server, with the logs and what the makers have to know of his computer.</summary>
+/// <summary>Sends feedback to the server, with the logs and a description of the player's computer.</summary>
 public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, BuildInfo build, Stage stage,
     PendingWork pendingWork, IKeltraLogger logger, [FromKeyedServices(LogFileType.Iap)] IKeltraLogger purchaseLogger, INotificationService notifications)
 {
-    const int Quality = 80; // of the picture
+    const int Quality = 80; // quality of the JPEG file
 
-    /// <summary>The message that isn't sent yet, whichever form it was written in.</summary>
+    /// <summary>The text that hasn't been sent yet. The forms in the lobby and at the table share it.</summary>
     public string Draft { get; set; } = "";
 
     public void SendFeedback(FeedbackModel form)

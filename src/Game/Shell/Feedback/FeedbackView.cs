@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The player writes to the makers. A picture of what he saw before goes with it.</summary>
+/// <summary>The feedback form. A screenshot of the previous screen is attached.</summary>
 public sealed class FeedbackView : FramedPanel
 {
     const float LeftShare = 0.58f, Gap = 28, SendHeight = 62;
@@ -44,7 +44,7 @@ public sealed class FeedbackView : FramedPanel
         Check();
     }
 
-    /// <summary>The player has opened it, and it is gone again.</summary>
+    /// <summary>Raised when the panel has opened, and when it has closed.</summary>
     public event Action? Opened, Closed;
 
     public event Action? SendClicked;
@@ -53,10 +53,10 @@ public sealed class FeedbackView : FramedPanel
     public string Email { get => email.Text; set => email.Text = value; }
     public string Message { get => message.Text; set => message.Text = value; }
 
-    /// <summary>What the player is told below the button.</summary>
+    /// <summary>The message below the button.</summary>
     public string Notice { set => notice.Text = value; }
 
-    /// <summary>What the player saw before. Null: there is no picture.</summary>
+    /// <summary>The screenshot that is attached; null if there is none.</summary>
     public SharedImage? ScreenshotImage
     {
         get => screenshot.Image;

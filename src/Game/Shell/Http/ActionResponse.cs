@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Game;
 
-/// <summary>The whole answer to many calls: the name of the action, and whether it was done.</summary>
+/// <summary>The response to calls that return no data: the action's name, and whether it succeeded.</summary>
 public sealed class ActionResponse : IHttpApiResponse
 {
     [JsonExtensionData] public Dictionary<string, JsonElement> Actions { get; set; } = [];

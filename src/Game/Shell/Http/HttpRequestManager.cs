@@ -4,8 +4,9 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Puts the calls of the game's HTTP API together: who asks, signed, and then what he asks for.</summary>
-public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInfo build, TimeProvider clock, IFacebookService facebook, AppleSignInManager apple)
+/// <summary>Creates the requests of the game's HTTP API: the player's identity, a signature, and the parameters of the call.</summary>
+public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInfo build, TimeProvider clock, IFacebookService facebook,
+    AppleSignInManager apple)
 {
     const string DefaultGuestId = "0";
 
@@ -21,13 +22,13 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
         return request.EnableLog();
     }
 
-    /// <param name="adid">The number by which the attribution layer knows this copy of the game.</param>
+    /// <param name="adid">The attribution service's id for this installation.</param>
     public HttpRequest CreateAdjustInstallRequest(string adid) => GetBuilderWithMandatoryParameters(RequestMethod.GET)
         .AddParameter("action", "adjust_install")
         .AddParameter("adid", adid)
         .EnableLog();
 
-    /// <summary>Whether the account at Facebook can be linked with the guest's, or has one of its own already.</summary>
+    /// <summary>Asks whether the Facebook account can be linked to the guest's, or has its own account in the game already.</summary>
     public HttpRequest CheckFacebookAccountRequest() => CreateLinkRequest("check_facebook_account");
 
     public HttpRequest LinkFacebookAccountRequest() => CreateLinkRequest("link_facebook_account");
@@ -44,7 +45,7 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
     public HttpRequest CreateInvitesSentRequest(string requestId, string ids) =>
         Post("invites_sent").AddFormField("request_id", requestId).AddFormField("uids", ids).EnableLog();
 
-    /// <summary>For calls that belong to one feature: it adds its "action" or "data".</summary>
+    /// <summary>For calls of a single feature, which adds its "action" or "data".</summary>
     public HttpRequest GetBuilderWithMandatoryParameters(RequestMethod method)
     {
         string time = clock.CurrentTimeMillis().ToString(CultureInfo.InvariantCulture);
@@ -68,6 +69,6 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
         .AddParameter("link_facebook_access_token", facebook.AccessTokenString ?? "")
         .EnableLog();
 
-    /// <summary>Whole hours.</summary>
+    /// <summary>In whole hours.</summary>
     int GetTimeZone() => clock.GetLocalNow().Offset.Hours;
 }

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Game;
 
-/// <summary>A part of an answer that costs only itself when it can't be read.</summary>
+/// <summary>Marks a property that becomes null if it can't be read. The rest of the response stays valid.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 sealed class LenientAttribute : JsonConverterAttribute
 {

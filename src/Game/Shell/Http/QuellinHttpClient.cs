@@ -7,23 +7,23 @@ namespace Quellin.Game;
 
 public enum QuellinHttpErrorType
 {
-    /// <summary>There is no answer.</summary>
+    /// <summary>There was no response.</summary>
     SERVER,
 
-    /// <summary>The answer makes no sense.</summary>
+    /// <summary>The response couldn't be parsed.</summary>
     PARSE,
 
-    /// <summary>The answer says no.</summary>
+    /// <summary>The response reports a failure.</summary>
     IS_SUCCESS
 }
 
-/// <summary>What the game's HTTP API says, by the names of its members.</summary>
+/// <summary>A response of the game's HTTP API, by the names of its members.</summary>
 public interface IHttpApiResponse
 {
     bool IsSuccess();
 }
 
-/// <summary>Calls the game's HTTP API and reads its answers. The error of an answer has its text.</summary>
+/// <summary>Sends requests to the game's HTTP API and parses the responses. An error contains the text of the response.</summary>
 public sealed class QuellinHttpClient([FromKeyedServices("Throttling")] IHttpClient http, IKeltraLogger logger)
 {
     static readonly JsonSerializerOptions Options = new() { NumberHandling = JsonNumberHandling.AllowReadingFromString };

@@ -4,7 +4,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>Where the player signs in: a few ways in, or a bar while the game does it by itself.</summary>
+/// <summary>The login screen: buttons for the ways to sign in, or a progress bar during an automatic login.</summary>
 public sealed class IntroScreen : Node
 {
     const float FadeTime = 0.3f;
@@ -52,7 +52,7 @@ public sealed class IntroScreen : Node
         }
     }
 
-    /// <param name="withLegal">The player hasn't agreed yet: pressing a button means that he does.</param>
+    /// <param name="withLegal">True if the player hasn't accepted the legal texts yet: pressing a button accepts them.</param>
     public void ShowLoginButtons(bool withLegal)
     {
         ways.HasLegal = withLegal;
@@ -65,7 +65,7 @@ public sealed class IntroScreen : Node
         Change(progress);
     }
 
-    /// <summary>Greets a player who has never been here.</summary>
+    /// <summary>Offers the tutorial to a new player.</summary>
     public void ShowTutorial()
     {
         offer.Active = true;

@@ -5,7 +5,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Signs the player in by himself if he was here before, and explains why it didn't work.</summary>
+/// <summary>Signs in a returning player automatically, and explains failures.</summary>
 public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector director, PopupManager popups, LoginExplainer explainer, Preferences preferences,
     UserModel userModel, AppModel app, GameServer server, SettingsModel settings, IAudioManager audio, INotificationService notifications, IKeltraLogger logger,
     AutoLoginSignal autoLogin, StartLoginSignal startLogin, LoginSuccessSignal success, LoginFailedSignal failed, JoinTableSignal joinTable,
@@ -56,7 +56,7 @@ public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector directo
 
     void ShowLoginButtons() => view.ShowLoginButtons(withLegal: !settings.IsLegalShown);
 
-    // A player who was in a game goes on there: the table's message is on its way.
+    // A player who was in a game isn't sent to the lobby, because the message of his table follows.
     void OnLoginSuccess(LoginPlatform platform, LoginResponse response)
     {
         if (!userModel.reconnectedWhilePlaying) director.ChangeScene(QuellinScenes.LobbyScene, loadingType: KeltraDirector.LoadingType.None);

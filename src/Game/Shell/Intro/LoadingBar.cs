@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Nobody knows how long a login takes: the bar slows down towards its end.</summary>
+/// <summary>The progress of a login. Its duration is unknown, so the bar slows down towards the end.</summary>
 sealed class LoadingBar : Node
 {
     const float Rim = 9, FillSeconds = 8;

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The ways to sign in, and what a player agrees to by that.</summary>
+/// <summary>The buttons for signing in, and the legal texts that a player accepts by that.</summary>
 public sealed class LoginButtons : Node
 {
     const float Tall = 72;
@@ -13,13 +13,13 @@ public sealed class LoginButtons : Node
     readonly LegalText legal = new();
     readonly ButtonGlow glow = new();
 
-    /// <param name="width">Of a button.</param>
+    /// <param name="width">The width of a button.</param>
     public LoginButtons(bool hasFacebook, float width = 300)
     {
         Size = new(700, 260);
         float aside = hasFacebook ? width / 2 + 20 : 0;
         glow.Size = new(width, Tall);
-        Add(glow, Place.Top(aside, 36)); // behind the button that is meant
+        Add(glow, Place.Top(aside, 36)); // behind the recommended button
         Add(Way("Play as guest", Kind.Primary, Icon.Play, LoginSettings.Guest_Login, width), Place.Top(-aside, 36));
         if (hasFacebook) Add(Way("Facebook", Kind.Secondary, Icon.Facebook, LoginSettings.Facebook_Login, width), Place.Top(aside, 36));
         Add(legal, Place.Top(224));
@@ -33,10 +33,10 @@ public sealed class LoginButtons : Node
         remove => legal.LinkClicked -= value;
     }
 
-    /// <summary>The player hasn't agreed yet: pressing a button means that he does.</summary>
+    /// <summary>True if the player hasn't accepted the legal texts yet: pressing a button accepts them.</summary>
     public bool HasLegal { set => legal.Active = value; }
 
-    /// <summary>Draws the eye to the best way in.</summary>
+    /// <summary>Highlights the recommended button.</summary>
     public void Glow() => glow.Glow();
 
     Button Way(string words, Kind kind, Icon icon, LoginSettings settings, float width) =>

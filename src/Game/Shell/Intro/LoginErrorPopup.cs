@@ -4,10 +4,11 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>Says why the player can't get in.</summary>
+/// <summary>Explains why the login has failed.</summary>
 public sealed class LoginErrorPopup : MessagePopup
 {
-    /// <param name="requestData">The way to the page where even a banned player can ask for his data. He comes back from it to the popup.</param>
+    /// <param name="requestData">Opens the page on which even a banned player can request his data. The popup is shown again
+    /// afterwards.</param>
     LoginErrorPopup(string title, string text, Action? requestData = null)
         : base(title, text, "OKAY", refuse: requestData == null ? "" : "Request my data", onRefuse: requestData, kind: Kind.Primary)
     {
@@ -15,7 +16,7 @@ public sealed class LoginErrorPopup : MessagePopup
         Confirm.Clicked += Dismiss;
     }
 
-    // This version of the game is too old: nothing but an update helps.
+    // For a version of the game that is too old. The popup offers only the update.
     LoginErrorPopup(HttpForceUpdate update) : base("Update Required", "The new version of Quellin is released.\nUpdate to continue playing.", "UPDATE")
     {
         (HearsBackButton, Stays) = (false, true);
@@ -35,7 +36,7 @@ public sealed class LoginErrorPopup : MessagePopup
         return popup;
     }
 
-    /// <summary>What the server answered says more, if it is one of the answers that the game knows.</summary>
+    /// <summary>Creates the popup from the server's response, if that is one of the known error responses.</summary>
     public static LoginErrorPopup Of(string error)
     {
         try
@@ -43,7 +44,7 @@ public sealed class LoginErrorPopup : MessagePopup
             if (JsonSerializer.Deserialize<HttpBanResponseModel>(error) is { Banned: not null } ban) return OfBan(ban);
             if (JsonSerializer.Deserialize<HttpForceUpdateResponseModel>(error) is { Update: { } update }) return new(update);
         }
-        catch (JsonException) { } // the server isn't the only one who says no
+        catch (JsonException) { } // the text of other errors isn't JSON
         return new("Login failed...", "Login to Quellin is failed.\nPlease try again later.");
     }
 }

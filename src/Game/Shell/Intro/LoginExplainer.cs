@@ -2,12 +2,13 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Tells a player why he isn't let in, and what he can do about it.</summary>
-public sealed class LoginExplainer(LegalModel legal, HalvexModel account, PopupManager popups, AcceptLegalAndLoginSignal acceptLegal, PrivacyPageSignal showPage)
+/// <summary>Explains to a player why his login has failed, and what he can do.</summary>
+public sealed class LoginExplainer(LegalModel legal, HalvexModel account, PopupManager popups, AcceptLegalAndLoginSignal acceptLegal,
+    PrivacyPageSignal showPage)
 {
     public void Explain(LoginSettings settings, string error)
     {
-        if (error == QuellinConstants.LoginCancelledError) return; // he knows
+        if (error == QuellinConstants.LoginCancelledError) return; // he has cancelled it himself
         if (legal.Type == LegalModel.FlowType.Mandatory) new LegalPopup(legal, () => acceptLegal.Dispatch(settings)).Show(popups);
         else if (account.BannedType == "") LoginErrorPopup.Of(error).Show(popups);
         else if (account.BannedType == "suspend") showPage.Dispatch(PrivacyPage.Suspended);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The terrace at dusk, with the name of the game. Its lamps breathe.</summary>
+/// <summary>The background of the login screen: a terrace at dusk with pulsing lamps, and the game's logo.</summary>
 public sealed class Terrace : Node
 {
     readonly Lamplight light = new();
@@ -17,7 +17,7 @@ public sealed class Terrace : Node
     {
         var window = new SKRect(0, 0, Size.X, Size.Y);
         Scenery.Terrace(canvas, window);
-        float top = (Size.Y - Stage.Height) / 2; // of the view
+        float top = (Size.Y - Stage.Height) / 2; // the window's upper edge, in the view
         canvas.Translate(0, top);
         window.Offset(0, -top);
         Felt.Foreground(canvas, window, 692, Felt.Colors[0]);
@@ -28,7 +28,7 @@ public sealed class Terrace : Node
         Marks.Logo(canvas, window.MidX, 244, 560);
     }
 
-    // Four aces and the big joker, fanned out at the table's edge.
+    // Draws one of the four aces and the joker that are fanned out on the table.
     static void DrawCard(SKCanvas canvas, float middle, int index)
     {
         canvas.Save();

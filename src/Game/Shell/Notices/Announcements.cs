@@ -5,10 +5,10 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>What players have to know in whatever scene they are.</summary>
+/// <summary>Shows announcements that are important in every scene.</summary>
 public sealed class Announcements
 {
-    const float LookAround = 3; // seconds for those who have just come
+    const float LookAround = 3; // seconds by which an announcement during the login is delayed
 
     readonly Layers layers;
     readonly KeltraDirector director;
@@ -17,10 +17,14 @@ public sealed class Announcements
     Popup? warning;
 
     public Announcements(Stage stage, Layers layers, KeltraDirector director, PopupManager popups, INetworkService network,
-        INotificationService notifications, SocketDisconnectedSignal disconnected, ServerReleaseNotificationSignal serverRelease, OpenPaymentBlacklistPopupSignal paymentBan)
+        INotificationService notifications, SocketDisconnectedSignal disconnected, ServerReleaseNotificationSignal serverRelease,
+        OpenPaymentBlacklistPopupSignal paymentBan)
     {
-        (this.layers, this.director, this.popups, this.network) = (layers, director, popups, network);
-        disconnected.Add(_ => warning?.Dismiss()); // when the server stops, there is other news
+        this.layers = layers;
+        this.director = director;
+        this.popups = popups;
+        this.network = network;
+        disconnected.Add(_ => warning?.Dismiss()); // a stopped server has a message of its own
         serverRelease.Add(OnServerReleaseNotification);
         paymentBan.Add(OnOpenPaymentBlacklistPopup);
         stage.Browser.Failed += () => notifications.AddNotification("This page needs a browser, and none could be opened.");

@@ -4,7 +4,7 @@ using static Quellin.Protocol.ProtocolConstants;
 
 namespace Quellin.Game;
 
-/// <summary>Says in plain words why the server refused something. Where a request's own command knows it better, this one is silent.</summary>
+/// <summary>Explains to the player why the server has refused a request. Requests whose own commands explain it are left out.</summary>
 public sealed class QuellinResponseFailedCommand(Response response, INotificationService notifications, GameModel game, OpenShopSignal openShop,
     OpenBuyCoinsPanelSignal openBuyCoinsPanel) : Command
 {

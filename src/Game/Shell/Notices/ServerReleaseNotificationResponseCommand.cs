@@ -4,8 +4,9 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The server will stop for an update. The connection remembers it, for its end will have this reason.</summary>
-public sealed class ServerReleaseNotificationResponseCommand(ServerReleaseNotificationResponse response, INetworkService network, ServerReleaseNotificationSignal notified) : Command
+/// <summary>The server will stop for an update. The connection stores the message, because it will be the reason for its end.</summary>
+public sealed class ServerReleaseNotificationResponseCommand(ServerReleaseNotificationResponse response, INetworkService network,
+    ServerReleaseNotificationSignal notified) : Command
 {
     public override void Execute()
     {

@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Shows in any scene what the game's own server has to say.</summary>
+/// <summary>Shows warnings of the local server in any scene.</summary>
 public sealed class ServerWarnings
 {
     public ServerWarnings(GameServer server, Stage stage, PopupManager popups) =>

@@ -3,7 +3,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Another player may not come to this table.</summary>
+/// <summary>Tells the player that another player is banned from this table.</summary>
 public sealed class UserBanErrorResponseCommand(UserBanErrorResponse response, UserBanErrorSignal notified, INotificationService notifications) : Command
 {
     public override void Execute()

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A text, perhaps with a button.</summary>
+/// <summary>A notification with a text and, if needed, a button.</summary>
 public sealed class DefaultNotificationView : NotificationView
 {
     const float Left = 110, Right = 18, ButtonWidth = 170;
@@ -25,7 +25,9 @@ public sealed class DefaultNotificationView : NotificationView
 
     protected override void SetData(NotificationModel model)
     {
-        (icon, action, button.Text) = (model.icon, model.actionModel?.action, model.actionModel?.title ?? "");
+        icon = model.icon;
+        action = model.actionModel?.action;
+        button.Text = model.actionModel?.title ?? "";
         button.Active = button.Text != "";
         float room = Size.X - Left - Right - (button.Active ? ButtonWidth + Right : 0);
         message.Text = model.message;

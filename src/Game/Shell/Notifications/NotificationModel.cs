@@ -3,10 +3,10 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Each kind has a view of its own.</summary>
+/// <summary>Each type has its own view.</summary>
 public enum NotificationType { Default, RoomUnlocked, Invite, FriendRequest }
 
-/// <summary>What is instant takes the place of whatever is shown; the rest waits for its turn.</summary>
+/// <summary>An instant notification replaces the current one. The others wait in a queue.</summary>
 public enum NotificationPriority { Default, Instant }
 
 public sealed record NotificationActionModel(string title, Action action);
@@ -19,15 +19,15 @@ public sealed class NotificationModel(string? message)
     public NotificationType type { get; init; }
     public NotificationPriority priority { get; init; }
 
-    /// <summary>Seconds; 0 leaves it there until somebody hides it.</summary>
+    /// <summary>Seconds on the screen; 0 shows it until it is hidden by code.</summary>
     public float visibleTimeout { get; init; } = 10;
 
-    /// <summary>Seconds after which it isn't shown any more; 0 for never.</summary>
+    /// <summary>Seconds after which a waiting notification is dropped; 0 for never.</summary>
     public float expireTimeout { get; init; }
 
     public NotificationActionModel? actionModel { get; init; }
 
-    /// <summary>The server's message, for views that show more of it.</summary>
+    /// <summary>The server's message, for views that show more of its data.</summary>
     public Response? rawData { get; init; }
 
     public string customSfx { get; init; } = "Notification";

@@ -9,12 +9,12 @@ public interface INotificationService
     void AddNotification(NotificationModel notification);
     void HideNotification();
 
-    /// <summary>Also drops those that wait.</summary>
+    /// <summary>Hides the current notification and drops the waiting ones.</summary>
     void ClearNotifications();
 
     void RegisterNotificationView(NotificationView view);
 
-    /// <summary>For a view that has gone.</summary>
+    /// <summary>Called by a view when it has disappeared.</summary>
     void ShowNextNotification();
 }
 
@@ -70,14 +70,14 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
         audio.PlaySfx(model.customSfx);
     }
 
-    // What is instant stands below a banner of another type that is still there.
+    // An instant notification may be shown while one of another type is still visible, and is placed below that.
     int FreeRow(NotificationView view)
     {
         var taken = views.Values.Where(other => other != view && other.IsVisible).Select(other => other.Row).ToHashSet();
         return Enumerable.Range(0, views.Count).First(row => !taken.Contains(row));
     }
 
-    // Whoever has just come wants to look around first.
+    // Invitations don't disturb a player who has just signed in.
     bool IsUnwanted(NotificationModel model) => model.type == NotificationType.Invite
         && time.RealtimeSinceStartup < userModel.loginTime + QuellinConstants.InviteNotificationDelay;
 }

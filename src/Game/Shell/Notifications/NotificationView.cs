@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>A banner. It slides in from above, and out again when its time is over or the player sends it away.</summary>
+/// <summary>The base class of all notifications. It slides in from above, and out when its time is over or the player closes it.</summary>
 public abstract class NotificationView : Node
 {
     const float Shown = -64, Hidden = 80, RowHeight = 108, SlideTime = 0.3f;
@@ -22,7 +22,7 @@ public abstract class NotificationView : Node
     public abstract NotificationType Type { get; }
     public bool IsVisible => Active;
 
-    /// <summary>Counted from the window's upper edge.</summary>
+    /// <summary>The row, counted from the window's upper edge.</summary>
     public int Row { get; private set; }
 
     public void Show(NotificationModel model, int row)

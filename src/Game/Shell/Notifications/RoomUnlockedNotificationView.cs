@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The player may enter another room: a lock springs open beside the message.</summary>
+/// <summary>Tells the player that he has unlocked a room. A padlock opens beside the message.</summary>
 public sealed class RoomUnlockedNotificationView : NotificationView
 {
     const float Left = 110, Right = 18, OpenAfter = 0.6f;

@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>How a message of the server names the button that belongs to it.</summary>
+/// <summary>The names of buttons in the server's messages.</summary>
 public static class SystemMessageButtonConstants
 {
     public const string BuyCoins = "buycoins";
@@ -8,7 +8,7 @@ public static class SystemMessageButtonConstants
     public const string PlayNow = "playnow";
     public const string FanPage = "fanpage";
 
-    /// <summary>To an address that the message gives.</summary>
+    /// <summary>Opens an address that the message contains.</summary>
     public const string Go = "go";
 
     public const string FriendRequest = "friendrequest";
@@ -16,6 +16,6 @@ public static class SystemMessageButtonConstants
     public const string BuyFeatures = "buyfeatures";
     public const string Subscribe = "subscribe";
 
-    /// <summary>Shows a film and gives coins for it.</summary>
+    /// <summary>Shows a rewarded video.</summary>
     public const string Watch = "watch";
 }

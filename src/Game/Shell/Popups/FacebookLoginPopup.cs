@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Tells a guest what he gains by playing with his account at Facebook.</summary>
+/// <summary>Invites a guest to sign in with Facebook, and lists the advantages.</summary>
 public sealed class FacebookLoginPopup : Popup
 {
     static readonly (Token Token, string Words)[] Gains =

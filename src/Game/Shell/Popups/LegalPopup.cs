@@ -5,7 +5,9 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>New terms, which the player has to accept before he can go on. The server writes the words, and may write many.</summary>
+/// <summary>
+/// New legal terms, which the player has to accept before he can continue. The text comes from the server and may be long.
+/// </summary>
 public sealed class LegalPopup : Popup
 {
     const float Width = 640, AroundText = 287, MostText = 264, Bar = 20;

@@ -3,7 +3,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>What a question says and does. An answer without a title isn't offered.</summary>
+/// <summary>The texts and actions of an <see cref="OkCancelPopup"/>. A button without a title isn't shown.</summary>
 public sealed record OkCancelPopupVo
 {
     public string Title { get; init; } = "";
@@ -13,13 +13,15 @@ public sealed record OkCancelPopupVo
     public Action? OkButtonCallback { get; init; }
     public Action? CancelButtonCallback { get; init; }
 
-    /// <summary>Of the button that says yes.</summary>
+    /// <summary>The kind of the OK button.</summary>
     public Kind Kind { get; init; } = Kind.Go;
 
     internal bool HasOnlyCancel => OkButtonTitle == "" && CancelButtonTitle != "";
 }
 
-/// <summary>A question or a piece of news that needs no popup of its own. The back key means Cancel, also where no button does.</summary>
+/// <summary>
+/// A message or question that needs no popup class of its own. The back button means Cancel, even if there is no such button.
+/// </summary>
 public sealed class OkCancelPopup : MessagePopup
 {
     readonly Action? cancel;

@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Asks before something is lost by leaving. The way out for the hasty is to stay.</summary>
+/// <summary>Asks for confirmation when leaving would cost something. The highlighted answer is to stay.</summary>
 public sealed class PopupExit : MessagePopup
 {
     PopupExit(string title, string question, string leave, Action onLeave, string stay) : base(title, question, leave, onLeave, stay, kind: Kind.Danger) =>
@@ -17,7 +17,8 @@ public sealed class PopupExit : MessagePopup
         const string title = "Leave the game?", yes = "Leave", no = "Keep playing";
         if (game.IsTreasureHunt) return new(title, "If you quit the game now,\nyou will lose one life.", yes, leave, no);
         var popup = new PopupExit(title, "", yes, leave, no);
-        popup.Write("If you quit the game now, you will lose your\nbet and will be penalized with additional\n<color=#e33535>{0} coins</color>.", $"{game.punishmentAmount}");
+        popup.Write("If you quit the game now, you will lose your\nbet and will be penalized with additional\n<color=#e33535>{0} coins</color>.",
+            $"{game.punishmentAmount}");
         return popup;
     }
 
@@ -25,7 +26,7 @@ public sealed class PopupExit : MessagePopup
         new("Leave the event?", "The event is over.\nIf you leave now, you will lose your progress.", "Leave", leave, "Continue");
 }
 
-/// <summary>A round or a game that ends meanwhile has another answer.</summary>
+/// <summary>Closes the question when the round or the game ends, because the answer may be different then.</summary>
 public sealed class PopupExitMediator(PopupExit view, RoundResultSignal roundResult, GameResultSignal gameResult) : Mediator
 {
     protected override void OnRegister()

@@ -7,12 +7,12 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Asks a player who has just won for a good word.</summary>
+/// <summary>Asks a player who has just won to rate the game.</summary>
 public sealed class RatePopup : Popup
 {
     const float Gap = 12;
 
-    /// <param name="answer">Whether he gives it.</param>
+    /// <param name="answer">Called with true if he wants to rate it.</param>
     public RatePopup(Action<bool> answer) : base("Do you like Quellin?", 640, 520, closes: false)
     {
         HearsBackButton = false;
@@ -29,7 +29,7 @@ public sealed class RatePopup : Popup
         }
     }
 
-    // The one in the middle is the largest.
+    // The star in the middle is the largest.
     static void DrawStars(SKCanvas canvas, SKRect paper)
     {
         Festive.Rays(canvas, paper.MidX, 116, 176, strength: 0.6f);

@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>When a player is asked for a good word: after a game that he has won, at most once a week, until he has given it.</summary>
+/// <summary>Decides when a player is asked to rate the game: after a victory, at most once a week, until he has done it.</summary>
 public sealed class RatePopupLogic(UserModel userModel, Preferences preferences, TimeProvider clock, QuellinHttpClient http, HttpRequestManager requests)
 {
     const string LastShown = "lastUnacceptedPopupShowTimeKey";
@@ -14,7 +14,7 @@ public sealed class RatePopupLogic(UserModel userModel, Preferences preferences,
 
     int Today => (int)(clock.GetLocalNow().DateTime - FirstDay).TotalDays;
 
-    /// <summary>A yes begins the week.</summary>
+    /// <summary>If the result is true, the next popup is due in a week.</summary>
     public bool ShouldDisplayPopup()
     {
         bool should = userModel.popupData is { rate.show: true } && !serverPermissionClaimed
@@ -25,7 +25,7 @@ public sealed class RatePopupLogic(UserModel userModel, Preferences preferences,
         return should;
     }
 
-    /// <param name="rated">The server needn't allow it again.</param>
+    /// <param name="rated">True if the player has agreed. Then the server doesn't ask again.</param>
     public void SendServerClaim(bool rated)
     {
         var request = requests.Post("close_rate_popup").EnableLog();

@@ -5,19 +5,21 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The server will be updated, or has been. All players at once would be too many for it: each waits for a while of his own.</summary>
+/// <summary>
+/// Announces an update of the server, or its end. Each player reconnects after a random time, so that the server isn't overloaded.
+/// </summary>
 public sealed class ServerReleaseNotificationPopup : MessagePopup
 {
     const string CompleteText = "Server is updated. All the ongoing games\nare canceled, but your coins have\nstayed the same as before the game.";
 
     readonly int seconds;
 
-    /// <summary>Tells of the update to come.</summary>
+    /// <summary>Announces an update.</summary>
     public ServerReleaseNotificationPopup(ServerReleaseNotificationResponse notice) :
         base("Warning", $"Server will be updated in {notice.remainingMinutes} minute{(notice.remainingMinutes > 1 ? "s" : "")}.", "OKAY", kind: Kind.Primary) =>
         HearsBackButton = false;
 
-    /// <summary>The update is over.</summary>
+    /// <summary>Announces that the update is complete.</summary>
     public ServerReleaseNotificationPopup(ServerReleaseNotificationResponse notice, Action reconnect) : base("Warning", CompleteText, "", reconnect)
     {
         HearsBackButton = false;

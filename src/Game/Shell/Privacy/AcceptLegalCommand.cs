@@ -2,7 +2,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The player agrees to the legal texts that have kept him out.</summary>
+/// <summary>Accepts the legal texts that have stopped the login, and signs in again.</summary>
 public sealed class AcceptLegalCommand(LoginSettings settings, StartLoginSignal login) : Command
 {
     public override void Execute()

@@ -7,7 +7,7 @@ namespace Quellin.Game;
 public sealed record CcpaUserStatus(long Hvid, bool OptedOut);
 
 /// <summary>
-/// Who of this computer's players doesn't want his data to be used by others. One of them decides for all, because the advertisers know
+/// Stores which players of this computer have opted out of sharing their data. One of them decides for all, because advertisers identify
 /// the computer and not the player.
 /// </summary>
 public sealed class CcpaManager(DataFolder folder, IKeltraLogger logger)
@@ -18,8 +18,8 @@ public sealed class CcpaManager(DataFolder folder, IKeltraLogger logger)
     bool isDamaged;
 
     /// <summary>
-    /// Nobody on this computer has opted out, as far as is known. Whoever did so in a file that can't be read isn't forgotten until the
-    /// player was asked anew.
+    /// True if nobody on this computer is known to have opted out. If the file can't be read, it is false until the player's choice is
+    /// known again.
     /// </summary>
     public bool MayShare => !isDamaged && !users.Exists(user => user.OptedOut);
 
@@ -35,7 +35,7 @@ public sealed class CcpaManager(DataFolder folder, IKeltraLogger logger)
         }
     }
 
-    /// <summary>Notes the player's choice, and answers <see cref="MayShare"/>.</summary>
+    /// <summary>Stores the player's choice, and returns <see cref="MayShare"/>.</summary>
     public bool CheckCcpaDeviceOptedIn(long hvid, string? variant)
     {
         if (UpdateStatus(new(hvid, variant == OptedOut)) || isDamaged) SaveStatuses();

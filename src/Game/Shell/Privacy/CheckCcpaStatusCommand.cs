@@ -2,7 +2,9 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Finds out whether the data of this computer's players may be shared, before anybody gets some. The login goes on in any case.</summary>
+/// <summary>
+/// Finds out whether the data of this computer's players may be shared, before any is sent. A failure doesn't stop the login.
+/// </summary>
 public sealed class CheckCcpaStatusCommand(LoginSettings settings, LoginTools tools, IExperimentsVaroService experiments, HalvexModel halvex, CcpaManager ccpa,
     IFacebookService facebook, IAttributionService attribution, IAdsService ads) : LoginStep(settings, tools)
 {

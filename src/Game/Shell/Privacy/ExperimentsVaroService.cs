@@ -6,26 +6,28 @@ namespace Quellin.Game;
 
 public static class VaroExperiments
 {
-    /// <summary>Whether the player lets others use his data.</summary>
+    /// <summary>The experiment with the player's choice about sharing his data.</summary>
     public const string CcpaAllGames = "ccpa_all_games";
 }
 
-/// <summary>In which variant of an experiment the player is.</summary>
+/// <summary>Knows the player's variants of the running experiments.</summary>
 public interface IExperimentsVaroService
 {
-    /// <summary>The player's variants have come.</summary>
+    /// <summary>Dispatched when the variants have been fetched.</summary>
     Signal OnUpdate { get; }
 
-    /// <summary>They haven't. What was known stays known.</summary>
+    /// <summary>Dispatched when that has failed. Earlier values stay valid.</summary>
     Signal OnFail { get; }
 
     void GetExperiment(string name);
     void GetExperiments(params IReadOnlyList<string> names);
 
-    /// <summary>Nothing before the first answer.</summary>
+    /// <returns>Null before the first response, or if the player isn't in the experiment.</returns>
     string? GetVariantForExperiment(string name);
 
-    /// <summary>The service couldn't say in which variant the player is. Of an experiment that it doesn't mention there is none.</summary>
+    /// <summary>
+    /// True if the service couldn't determine the variant. An experiment that the response doesn't contain hasn't failed.
+    /// </summary>
     bool HasFailed(string name);
 
     /// <inheritdoc cref="GetVariantForExperiment"/>

@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>The player's account at the maker of the game, as the last HTTP login told of it.</summary>
+/// <summary>The player's account at the publisher, as of the last HTTP login.</summary>
 public sealed class HalvexModel
 {
     public long Hvid { get; private set; }
@@ -11,12 +11,12 @@ public sealed class HalvexModel
     public string? Token { get; private set; }
     public long AppId { get; private set; }
 
-    /// <summary>Opens the player's privacy pages. Empty until it is asked for.</summary>
+    /// <summary>The pin for the player's privacy pages. It is empty until it has been fetched.</summary>
     public string Pin { get; set; } = "";
 
     public string? ComplianceApiUrl { get; private set; }
 
-    /// <summary>Escaped, for it becomes part of other addresses.</summary>
+    /// <summary>Escaped, because it becomes a parameter of other addresses.</summary>
     public string GdprPortalUrl { get; private set; } = "";
 
     public string? GdprPopupUrl { get; private set; }
@@ -29,16 +29,19 @@ public sealed class HalvexModel
     public HttpBanTime? Remaining { get; private set; }
     public string? Reason { get; private set; }
 
-    /// <summary>The payment screening wants to be asked before a purchase.</summary>
+    /// <summary>Whether the payment screening service must be asked before a purchase.</summary>
     public bool CheckBlacklist { get; private set; }
 
-    /// <summary>The player's address as the server sees it.</summary>
+    /// <summary>The player's IP address as the server sees it.</summary>
     public string? ExternalIp { get; private set; }
 
     public void Update(HttpLoginBannedModel? banned)
     {
         if (banned == null) return;
-        (BannedType, Uid, Remaining, Reason) = (banned.Type ?? "", banned.Uid, banned.Remaining, banned.Reason);
+        BannedType = banned.Type ?? "";
+        Uid = banned.Uid;
+        Remaining = banned.Remaining;
+        Reason = banned.Reason;
         SetAccount(banned.Hvid, banned.AppId, banned.AuthToken, banned);
     }
 
@@ -49,14 +52,22 @@ public sealed class HalvexModel
         ExternalIp = login.User.Ip;
     }
 
-    /// <summary>What was said of an earlier account mustn't explain why another one isn't let in.</summary>
-    public void ForgetBan() => (BannedType, Uid, Remaining, Reason) = ("", 0, null, null);
+    /// <summary>The ban of an earlier account must not explain the failure of another one's login.</summary>
+    public void ForgetBan()
+    {
+        BannedType = "";
+        Uid = 0;
+        Remaining = null;
+        Reason = null;
+    }
 
-    // The pin belongs to one account.
+    // The pin is reset, because it belongs to one account.
     void SetAccount(long hvid, long appId, string? token, HttpPrivacyModel? pages)
     {
         if (hvid != Hvid) Pin = "";
-        (Hvid, AppId, Token) = (hvid, appId, token);
+        Hvid = hvid;
+        AppId = appId;
+        Token = token;
         if (pages == null) return;
         GdprPortalUrl = Uri.EscapeDataString(pages.HalvexGdprPortalUrl ?? "");
         (ComplianceApiUrl, GdprPopupUrl) = (pages.HalvexComplianceApiUrl, pages.HalvexGdprPopupUrl);

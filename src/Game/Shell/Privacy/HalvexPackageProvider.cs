@@ -8,7 +8,7 @@ using Quellin.Halvex.Web;
 namespace Quellin.Game;
 
 /// <summary>
-/// The maker's service kit. It sends nothing before a player has signed in, for only then it knows where the services are.
+/// The publisher's services. They send nothing before a player has signed in, because their addresses come with the login.
 /// </summary>
 public sealed class HalvexPackageProvider(GameServer server, DataFolder folder, IPreferences preferences)
 {
@@ -16,11 +16,11 @@ public sealed class HalvexPackageProvider(GameServer server, DataFolder folder, 
 
     ServicesCommonPackage? servicesCommon;
 
-    /// <summary>The number by which the services know this game.</summary>
+    /// <summary>The services' id for this game.</summary>
     public static string AppId => BuildInfo.BuildType == BuildType.PRODUCTION ? "1" : "2";
 
     public IPreferences Preferences => preferences;
-    public EngineThreadDispatcher ThreadDispatcher { get; private set; } = null!; // these are there from the start of the game on
+    public EngineThreadDispatcher ThreadDispatcher { get; private set; } = null!; // this and the next ones are set when the game starts
     public NetPackage NetPackage { get; private set; } = null!;
     public ServicesCommonPackage ServicesCommon => servicesCommon!;
     public IHeartBeat HeartBeat { get; private set; } = null!;

@@ -6,12 +6,13 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Fetches the pin that opens the player's privacy pages. Who can't get one is signed out.</summary>
-public sealed class HalvexPinCommand(HalvexModel halvex, IHttpClient http, HalvexPinRetrievedSignal retrieved, UserLogoutSignal logout, IKeltraLogger logger) : Command
+/// <summary>Fetches the pin for the player's privacy pages. If that fails, the player is signed out.</summary>
+public sealed class HalvexPinCommand(HalvexModel halvex, IHttpClient http, HalvexPinRetrievedSignal retrieved, UserLogoutSignal logout, IKeltraLogger logger) :
+    Command
 {
     readonly long player = halvex.Hvid;
 
-    // The answer may come when somebody else plays.
+    // Another player may have signed in before the response arrives.
     bool IsLate => !IsRetained || halvex.Hvid != player;
 
     public override void Execute()

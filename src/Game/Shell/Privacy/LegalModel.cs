@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Game;
 
-/// <summary>The terms of service and the privacy policy, and whether the player has to accept them anew.</summary>
+/// <summary>The terms of service and the privacy policy, and whether the player has to accept them again.</summary>
 public sealed class LegalModel
 {
     public enum FlowType { None, Optional, Mandatory }
@@ -15,7 +15,7 @@ public sealed class LegalModel
     [JsonPropertyName("pp_link"), Lenient] public string? PpLink { get; set; }
     [JsonPropertyName("help_link"), Lenient] public string? HelpLink { get; set; }
 
-    /// <summary>There is a new text that the player hasn't opened yet.</summary>
+    /// <summary>True if there is a new text that the player hasn't opened yet.</summary>
     [JsonPropertyName("tos_updated"), Lenient] public bool ToSUpdated { get; set; }
 
     /// <inheritdoc cref="ToSUpdated"/>
@@ -31,12 +31,14 @@ public sealed class LegalModel
     public void Update(LegalModel? newModel)
     {
         newModel ??= new();
-        (TypeString, Texts, HelpLink) = (newModel.TypeString, newModel.Texts, newModel.HelpLink);
+        TypeString = newModel.TypeString;
+        Texts = newModel.Texts;
+        HelpLink = newModel.HelpLink;
         (ToSLink, ToSUpdated) = (newModel.ToSLink, newModel.ToSUpdated);
         (PpLink, PpUpdated) = (newModel.PpLink, newModel.PpUpdated);
     }
 
-    /// <summary>What the player reads when he has to accept them.</summary>
+    /// <summary>The texts that are shown when the player has to accept the terms.</summary>
     public readonly record struct Text(
         [property: JsonPropertyName("title")] string? Title,
         [property: JsonPropertyName("message")] string? Message,

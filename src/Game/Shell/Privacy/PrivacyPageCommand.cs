@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Leads the player to a page about his data. All but one of them want his pin.</summary>
+/// <summary>Opens a page about the player's data in the browser. All pages but one need his pin.</summary>
 public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, HalvexModel account, Stage stage, KeltraDirector director, PopupManager popups,
     LoadingWidgetService loading, HalvexPinRequestSignal pinRequest, HalvexPinRetrievedSignal pinRetrieved, UserLogoutSignal logout) : Command
 {
@@ -30,7 +30,7 @@ public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, Hal
             return;
         }
         Retain();
-        Listen(logout, _ => Cancel()); // there is no pin
+        Listen(logout, _ => Cancel()); // the logout means that the pin couldn't be fetched
         ListenOnce(pinRetrieved, () =>
         {
             Release();

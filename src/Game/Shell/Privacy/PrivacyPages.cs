@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Quellin.Game;
 
-/// <summary>What the maker tells a player about his data, and what he can ask for.</summary>
+/// <summary>The publisher's pages about a player's data.</summary>
 public enum PrivacyPage { DataRequest, DataRequestOfBanned, Suspended, Deleted, DoNotSell }
 
-/// <summary>Where the maker has these pages. They know the player by what their addresses say.</summary>
+/// <summary>Builds the addresses of these pages. Their parameters identify the player.</summary>
 public sealed class PrivacyPages(HalvexModel account, AppModel app)
 {
     const string Client = "client=quellin";
@@ -21,7 +21,8 @@ public sealed class PrivacyPages(HalvexModel account, AppModel app)
         PrivacyPage.DataRequestOfBanned => $"{AddressOf(PrivacyPage.DataRequest)}&banned=1",
         PrivacyPage.Suspended => $"{account.GdprPopupUrl}suspended.html?{Client}&hvid={Player}&csUrl={Support}",
         PrivacyPage.Deleted =>
-            $"{account.GdprPopupUrl}accountDeleted.html?{Client}&hvid={Player}&pin={account.Pin}&appId={Game}&csUrl={Support}&gdprBaseUrl={account.GdprPortalUrl}",
+            $"{account.GdprPopupUrl}accountDeleted.html?{Client}&hvid={Player}&pin={account.Pin}&appId={Game}&csUrl={Support}"
+                + $"&gdprBaseUrl={account.GdprPortalUrl}",
         PrivacyPage.DoNotSell => $"{app.PrivacyPortal}#/app/{Game}/player/{Player}/ccpa?playerPin={account.Pin}"
     };
 }

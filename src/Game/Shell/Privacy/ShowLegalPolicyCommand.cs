@@ -4,7 +4,8 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Tells the server that the player has opened a new legal text.</summary>
-public sealed class ShowLegalPolicyCommand(LegalModel.LegalType type, LegalModel legal, LegalModelUpdateSignal updated, IHttpClient http, HttpRequestManager requests) : Command
+public sealed class ShowLegalPolicyCommand(LegalModel.LegalType type, LegalModel legal, LegalModelUpdateSignal updated, IHttpClient http,
+    HttpRequestManager requests) : Command
 {
     public override void Execute()
     {

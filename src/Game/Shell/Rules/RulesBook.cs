@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The chapters of one way to play, a page each. Long pages scroll.</summary>
+/// <summary>The chapters of the rules of one mode, a page each. Long pages can be scrolled.</summary>
 sealed class RulesBook : Node
 {
     const float TabHeight = 48, PageTop = 64, Margin = 12, Padding = 24;
@@ -22,7 +22,7 @@ sealed class RulesBook : Node
         Add(view, Place.Bottom(Margin).ByEdge);
     }
 
-    /// <summary>At the first chapter.</summary>
+    /// <summary>Opens the first chapter.</summary>
     public void Open(string[] chapters)
     {
         this.chapters = chapters;

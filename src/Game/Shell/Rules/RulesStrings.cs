@@ -1,8 +1,8 @@
 namespace Quellin.Game;
 
 /// <summary>
-/// The rules, a page for each chapter of each way to play. Empty lines part the paragraphs; a line of a list has its sign, its name and its words
-/// between strokes. Signs: 0 uptown, 1 downtown, 2 no trump, 3 to 6 hearts, spades, diamonds and clubs, 7 "then", 8 a star.
+/// The rules, a page for each chapter of each mode. Paragraphs are separated by empty lines; a line of a list has its sign, its name and
+/// its text separated by "|". Signs: 0 uptown, 1 downtown, 2 no trump, 3 to 6 hearts, spades, diamonds and clubs, 7 "then", 8 a star.
 /// </summary>
 static class RulesStrings
 {

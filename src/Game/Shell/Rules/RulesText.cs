@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A page of <see cref="RulesStrings"/>, as high as it must be.</summary>
+/// <summary>A page of <see cref="RulesStrings"/>. Its height depends on the text.</summary>
 sealed class RulesText : Node
 {
     const float Gap = 18, RowGap = 8, Padding = 17, SignPlace = 34, NamePlace = 66, WordsPlace = 190;
@@ -12,7 +12,8 @@ sealed class RulesText : Node
     static readonly Sign[] Pictures =
     [
         .. new[] { Icon.Uptown, Icon.Downtown, Icon.NoTrump }.Select(rule => Signs.Of(rule, Choices.Ink(rule))),
-        Signs.Of(Icon.Hearts, Palette.Hearts), Signs.Of(Icon.Spades, Palette.Spades), Signs.Of(Icon.Diamonds, Palette.Diamonds), Signs.Of(Icon.Clubs, Palette.Clubs),
+        Signs.Of(Icon.Hearts, Palette.Hearts), Signs.Of(Icon.Spades, Palette.Spades),
+        Signs.Of(Icon.Diamonds, Palette.Diamonds), Signs.Of(Icon.Clubs, Palette.Clubs),
         Signs.Of(Icon.Forward, Palette.Clay), Signs.Of(Icon.Star, Palette.Bronze)
     ];
 
@@ -41,7 +42,7 @@ sealed class RulesText : Node
         return label;
     }
 
-    /// <summary>A sign, what it stands for, and what that means.</summary>
+    /// <summary>A row of a list: a sign, its name and its meaning.</summary>
     sealed class Row : Node
     {
         readonly string[] parts;

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>How to play: two ways, of which one is open.</summary>
+/// <summary>The rules of the two modes, one of which is shown.</summary>
 public sealed class RulesView : PagePanel
 {
     const float CardWidth = 290, Gap = 24, SlideTime = 0.45f;
@@ -35,7 +35,7 @@ public sealed class RulesView : PagePanel
 
     public event Action? TutorialClicked;
 
-    /// <summary>There is one for the main way to play.</summary>
+    /// <summary>Whether the tutorial is offered. It exists only for the main mode.</summary>
     public bool HasTutorial { set => card.HasTutorial = value; }
 
     void Open(Mode mode) => book.Open(mode.Chapters);
@@ -46,7 +46,7 @@ public sealed class RulesView : PagePanel
         return corner.ByEdge;
     }
 
-    /// <summary>Shows the way to play whose rules are open, and changes to the other one.</summary>
+    /// <summary>Shows the current mode, with buttons to change to the other one.</summary>
     sealed class Card : Node
     {
         readonly Action<Mode> open;
@@ -72,10 +72,11 @@ public sealed class RulesView : PagePanel
         protected override void Draw(SKCanvas canvas)
         {
             Surfaces.Paper(canvas, new(0, 0, Size.X, Size.Y), 28);
-            for (int i = 0; i < Modes.Length; i++) canvas.DrawCircle(Size.X / 2 + (i - 0.5f) * 20, 534, 5, Brush.Fill(i == mode ? Palette.Amber : Palette.Sand));
+            for (int i = 0; i < Modes.Length; i++)
+                canvas.DrawCircle(Size.X / 2 + (i - 0.5f) * 20, 534, 5, Brush.Fill(i == mode ? Palette.Amber : Palette.Sand));
         }
 
-        // The new picture pushes the old one out.
+        // The new picture pushes the old one aside.
         void Change(int step)
         {
             mode = (mode + step + Modes.Length) % Modes.Length;

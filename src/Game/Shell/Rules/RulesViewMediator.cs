@@ -2,7 +2,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Leads from the rules to the tutorial.</summary>
+/// <summary>Opens the tutorial from the rules.</summary>
 public sealed class RulesViewMediator(RulesView view, TutorialModel tutorial, OpenTutorialSignal openTutorial) : Mediator
 {
     protected override void OnRegister()

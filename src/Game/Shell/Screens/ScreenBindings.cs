@@ -4,7 +4,6 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the first screens, the settings and the messages.</summary>
 static class ScreenBindings
 {
     public static void Bind(BindingTable bindings)

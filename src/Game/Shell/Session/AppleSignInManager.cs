@@ -1,24 +1,24 @@
 namespace Quellin.Game;
 
-/// <summary>The part of a system that knows the player's account at Apple.</summary>
+/// <summary>The system's service for signing in with Apple.</summary>
 public interface IAppleSignIn
 {
-    /// <summary>One of them is called, perhaps at once.</summary>
+    /// <summary>Calls one of the two actions, perhaps immediately.</summary>
     void SignIn(Action<AppleAccount> login, Action<string> error);
 }
 
 public sealed record AppleAccount(string IdToken, string AuthorizationCode)
 {
-    /// <summary>Without the tokens: records end in logs.</summary>
+    /// <summary>Leaves out the tokens, because records are written to logs.</summary>
     public override string ToString() => nameof(AppleAccount);
 }
 
-/// <summary>Signs in with Apple where the system can do it.</summary>
+/// <summary>Signs in with Apple if the system supports it.</summary>
 public sealed class AppleSignInManager
 {
     AppleAccount? account;
 
-    /// <summary>None on a computer that knows nothing of it.</summary>
+    /// <summary>Null if the system doesn't support it.</summary>
     public IAppleSignIn? Script { get; set; }
 
     public bool IsLoggedIn() => account is { IdToken: not "", AuthorizationCode: not "" };

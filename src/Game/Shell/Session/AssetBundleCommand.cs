@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Learns where further pictures and sounds lie, if there are any. The login goes on in any case.</summary>
+/// <summary>Fetches the address of additional pictures and sounds. A failure doesn't stop the login.</summary>
 public sealed class AssetBundleCommand(LoginSettings settings, LoginTools tools, UserModel userModel, IHttpClient http) : LoginStep(settings, tools)
 {
     public override void Execute()

@@ -5,7 +5,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Signs in the way it was done last. Whoever signed out has to choose again.</summary>
+/// <summary>Signs in on the platform of the last login. A player who has signed out must choose again.</summary>
 public sealed class AutoLoginCommand(Preferences preferences, StartLoginSignal startLogin, IKeltraLogger logger) : Command
 {
     public override void Execute()

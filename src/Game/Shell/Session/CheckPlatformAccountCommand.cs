@@ -3,8 +3,8 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>
-/// Goes on to the game's own login. For a guest who brings his account from Facebook it asks before what the server knows of that; if
-/// that goes wrong he stays a guest.
+/// Continues with the login at the game's server. When a guest changes to Facebook, it first checks what the server knows of the Facebook
+/// account; if that fails, he remains a guest.
 /// </summary>
 public sealed class CheckPlatformAccountCommand(LoginSettings settings, WaitingTools tools, QuellinHttpClient http, HttpRequestManager requests,
     LoadingWidgetService waiting, IFacebookService facebook, INotificationService notifications, LoginWithoutLinkSignal loginWithoutLink,

@@ -2,7 +2,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>The connection is gone, and the player decides when to try again.</summary>
+/// <summary>Tells the player that the connection is lost. He decides when to try again.</summary>
 public sealed class ConnectionErrorPopup : MessagePopup
 {
     public enum PopupType { None, Default, AnotherConnection }

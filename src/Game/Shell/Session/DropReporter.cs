@@ -3,14 +3,18 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Tells the game's makers of connections that broke while somebody played.</summary>
+/// <summary>Reports lost connections to the developers.</summary>
 public sealed class DropReporter(IHttpClient http, AppModel app, UserModel userModel, KeltraDirector director, IKeltraLogger logger)
 {
     public void Report(SocketStateChange change)
     {
         if (BuildInfo.BuildType != BuildType.PRODUCTION || change.InBackground) return;
         if (change.State is not (SocketState.DisconnectedOnPingTimeout or SocketState.DisconnectedOnError)) return;
-        try { http.Send(new HttpRequest(app.DropReportEndpoint, RequestMethod.POST).AddFormField("data", JsonSerializer.Serialize(Describe(change))).EnableLog()); }
+        try
+        {
+            string report = JsonSerializer.Serialize(Describe(change));
+            http.Send(new HttpRequest(app.DropReportEndpoint, RequestMethod.POST).AddFormField("data", report).EnableLog());
+        }
         catch (Exception fault) { logger.D($"Drop report failed: {fault}"); }
     }
 

@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>When a guest who comes back from a table is asked whether he wants to play with his account at Facebook.</summary>
+/// <summary>Decides when a guest who returns from a table is invited to sign in with Facebook.</summary>
 public sealed class FacebookPopupLogic
 {
     const string DateFormat = "yyyyMMddHH", DisplayDate = "FBPopup_DisplayDate", FacebookConnect = "FBPopup_FacebookConnect";
@@ -22,13 +22,17 @@ public sealed class FacebookPopupLogic
     public FacebookPopupLogic(KeltraDirector director, Preferences preferences, UserModel userModel, IFacebookService facebook, TimeProvider clock,
         IKeltraLogger logger, UpdatedUserHandSignal dealt, LoginSuccessSignal loginSuccess)
     {
-        (this.director, this.preferences, this.userModel) = (director, preferences, userModel);
-        (this.facebook, this.clock, this.logger) = (facebook, clock, logger);
+        this.director = director;
+        this.preferences = preferences;
+        this.userModel = userModel;
+        this.facebook = facebook;
+        this.clock = clock;
+        this.logger = logger;
         dealt.Add(_ => joinedAGameToday = true);
         loginSuccess.Add(OnLoginSuccess);
     }
 
-    /// <summary>Says yes once a day, and once a week to those who have used their account before.</summary>
+    /// <summary>True at most once a day, and once a week for players who have signed in with Facebook before.</summary>
     public bool ShouldDisplayPopup()
     {
         if (!facebook.IsOffered || director.PreviousScene != QuellinScenes.GameScene || !joinedAGameToday || !userModel.user.isGuest) return false;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Game;
 
-/// <summary>A login that was refused because of a ban.</summary>
+/// <summary>The response to a login that was refused because of a ban.</summary>
 public sealed class HttpBanResponseModel
 {
     const int Permanent = 50; // days
@@ -17,7 +17,7 @@ public sealed class HttpBanResponseModel
     public bool isPermanentGameBan() => Banned?.Remaining?.Days >= Permanent;
 }
 
-/// <summary>How long a ban still lasts.</summary>
+/// <summary>The remaining time of a ban.</summary>
 public sealed class HttpBanTime
 {
     [JsonPropertyName("d")] public int Days { get; set; }
@@ -28,7 +28,7 @@ public sealed class HttpBanTime
         Days > 0 ? $"{Days} days, {Hours} hours, {Minutes} minutes" : Hours > 0 ? $"{Hours} hours, {Minutes} minutes" : $"{Minutes} minutes";
 }
 
-/// <summary>A login that was refused because this version of the game is too old.</summary>
+/// <summary>The response to a login that was refused because this version of the game is too old.</summary>
 public sealed class HttpForceUpdateResponseModel
 {
     [JsonPropertyName("update")] public HttpForceUpdate? Update { get; set; }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Game;
 
-/// <summary>What the server says to an HTTP login.</summary>
+/// <summary>The server's response to an HTTP login.</summary>
 public sealed class HttpLoginResponseModel : IHttpApiResponse
 {
     [JsonPropertyName("login")] public HttpLoginInnerModel? Login { get; set; }
@@ -40,7 +40,9 @@ public sealed class HttpLoginModelUser
 
     [JsonPropertyName("payment_items"), Lenient] public PaymentProduct?[]? PaymentItems { get; set; }
 
-    /// <summary>Seconds by the kind of ban. The server says "none" with an empty list, which isn't read.</summary>
+    /// <summary>
+    /// Seconds by the kind of ban. If there are none, the server sends an empty list instead of an object, which is ignored.
+    /// </summary>
     [JsonPropertyName("active_bans"), Lenient] public Dictionary<string, int>? ActiveBans { get; set; }
 
     [JsonPropertyName("open_inbox_uid")] public long OpenInboxUid { get; set; }
@@ -56,7 +58,7 @@ public sealed class HttpLoginModelServer
     [JsonPropertyName("check_blacklist")] public bool CheckBlacklist { get; set; }
 }
 
-/// <summary>Where the maker's pages about privacy are.</summary>
+/// <summary>The addresses of the publisher's privacy pages.</summary>
 public abstract class HttpPrivacyModel
 {
     [JsonPropertyName("halvex_compliance_api_url")] public string? HalvexComplianceApiUrl { get; set; }
@@ -70,14 +72,14 @@ public sealed class HttpLoginModelServers : HttpPrivacyModel
 {
     [JsonPropertyName("hosts")] public string?[]? Hosts { get; set; }
 
-    /// <summary>Each host listens on all of them.</summary>
+    /// <summary>The ports on which every host listens.</summary>
     [JsonPropertyName("ports")] public int[]? Ports { get; set; }
 
     [JsonPropertyName("secret")] public string? Secret { get; set; }
     [JsonPropertyName("img_url")] public string? ImageUrl { get; set; }
 }
 
-/// <summary>The maker doesn't let this account in.</summary>
+/// <summary>The response for an account that the publisher has banned.</summary>
 public sealed class HttpLoginBannedModel : HttpPrivacyModel
 {
     /// <summary>Such as "suspend" or "pending_delete".</summary>

@@ -6,14 +6,16 @@ public enum LoginType
 {
     LOGIN_USER,
 
-    /// <summary>A guest who is signed in connects his Facebook account.</summary>
+    /// <summary>A guest who is signed in changes to his Facebook account.</summary>
     SWITCH_PLATFORM,
 
-    /// <summary>The connection was lost and comes back.</summary>
+    /// <summary>A lost connection is restored.</summary>
     RECONNECT
 }
 
-/// <summary>One attempt to sign in. Each use of a preset is a new one, so that nothing of an attempt gets into the next.</summary>
+/// <summary>
+/// One attempt to sign in. Each use of a preset creates a new object, so that no state is carried over to the next attempt.
+/// </summary>
 public sealed class LoginSettings(LoginPlatform platform, LoginType type)
 {
     public static LoginSettings Guest_Login => new(LoginPlatform.GUEST, LoginType.LOGIN_USER);
@@ -27,10 +29,10 @@ public sealed class LoginSettings(LoginPlatform platform, LoginType type)
     public LoginPlatform platform { get; set; } = platform;
     public LoginType type { get; set; } = type;
 
-    /// <summary>The player has just accepted the legal texts. The next login tells the server, once.</summary>
+    /// <summary>True if the player has just accepted the legal texts. Only the next login tells the server.</summary>
     public bool AcceptLegal { get; set; }
 
-    /// <returns>Null for a platform by which nobody signs in.</returns>
+    /// <returns>Null for a platform that doesn't support signing in.</returns>
     public static LoginSettings? Of(LoginPlatform platform, LoginType type)
     {
         bool exists = platform == LoginPlatform.FACEBOOK

@@ -3,8 +3,8 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>
-/// A step of signing in that waits. If it fails nothing follows, and <see cref="LoginFailedSignal"/> says why. It ends without a word
-/// when the player signs out, or signs in anew.
+/// An asynchronous step of the login. If it fails, the login ends and <see cref="LoginFailedSignal"/> gives the reason. It is cancelled
+/// silently when the player signs out or starts another login.
 /// </summary>
 public abstract class LoginStep(LoginSettings settings, LoginTools tools) : AttributedCommand(tools.Waiting)
 {
@@ -30,7 +30,9 @@ public abstract class LoginStep(LoginSettings settings, LoginTools tools) : Attr
     internal void Abandon() => Cancel();
 }
 
-/// <summary>What the steps of a login have at hand. One of them waits at a time: the next one ends whatever another login still waits for.</summary>
+/// <summary>
+/// The services that the steps of a login share. Only one step can wait at a time: a new one cancels that of an earlier login.
+/// </summary>
 public sealed class LoginTools
 {
     LoginStep? waiting;

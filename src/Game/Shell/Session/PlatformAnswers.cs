@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Game;
 
-/// <summary>What the server knows of an account at Facebook.</summary>
+/// <summary>What the server knows of a Facebook account.</summary>
 public sealed class FacebookCheckUserResponseWrapper : IHttpApiResponse
 {
     [JsonPropertyName("check_facebook_account")] public PlatformCheckResponse? Response { get; set; }
@@ -14,10 +14,10 @@ public sealed class PlatformCheckResponse
 {
     [JsonPropertyName("error")] public string? Error { get; set; }
 
-    /// <summary>It is free to take over what the guest has.</summary>
+    /// <summary>The account is new, so the guest's progress can be moved to it.</summary>
     [JsonPropertyName("link_available")] public bool LinkAvailable { get; set; }
 
-    /// <summary>It has played already.</summary>
+    /// <summary>The account has played before.</summary>
     [JsonPropertyName("login_available")] public bool LoginAvailable { get; set; }
 }
 

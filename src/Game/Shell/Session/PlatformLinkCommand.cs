@@ -3,12 +3,12 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>
-/// The guest has said whether his account moves to Facebook. In both cases he goes on as the player whom Facebook knows; if the move goes
-/// wrong he stays a guest.
+/// Handles the guest's decision whether his account is moved to Facebook. Either way he continues with his Facebook account; if the move
+/// fails, he remains a guest.
 /// </summary>
-public sealed class PlatformLinkCommand(LoginSettings settings, bool linkAcceptedByUser, WaitingTools tools, QuellinHttpClient http, HttpRequestManager requests,
-    LoadingWidgetService waiting, INetworkService network, UserModel userModel, INotificationService notifications, LoginSuccessSignal loginSuccess,
-    LoginFailedSignal loginFailed) : AttributedCommand(tools)
+public sealed class PlatformLinkCommand(LoginSettings settings, bool linkAcceptedByUser, WaitingTools tools, QuellinHttpClient http,
+    HttpRequestManager requests, LoadingWidgetService waiting, INetworkService network, UserModel userModel,
+    INotificationService notifications, LoginSuccessSignal loginSuccess, LoginFailedSignal loginFailed) : AttributedCommand(tools)
 {
     LoadingWidgetService.Ticket? waitingTicket;
 

@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Signs in at Facebook or Apple, before the game's server hears of it. A guest needs neither.</summary>
+/// <summary>Signs in with Facebook or Apple, before the login at the game's server. Guests skip this step.</summary>
 public sealed class PlatformLoginCommand(LoginSettings settings, LoginFailedSignal loginFailed, IFacebookService facebook, AppleSignInManager apple,
     INotificationService notifications, IKeltraLogger logger) : Command
 {

@@ -1,19 +1,19 @@
 namespace Quellin.Game;
 
-/// <summary>A game server's socket.</summary>
+/// <summary>The address of a game server's socket.</summary>
 public sealed record Server(string host, int port)
 {
     public override string ToString() => $"{host}:{port}";
 }
 
-/// <summary>Where the player can be connected. Each HTTP login hands out the servers; the one that worked last is tried first.</summary>
+/// <summary>The available game servers, which come with each HTTP login. The one that worked last is tried first.</summary>
 public sealed class ServerModel
 {
-    /// <summary>What the socket login has to show.</summary>
+    /// <summary>The secret that the socket login must send.</summary>
     public string? Secret { get; private set; }
 
     public string? ImageHostUrl { get; private set; }
-    /// <summary>A lost connection is being brought back. Whatever else is lost meanwhile belongs to that.</summary>
+    /// <summary>True while a lost connection is being restored. Connections that are lost meanwhile belong to the same attempt.</summary>
     public bool RetryInProgress { get; set; }
 
     public Server? ConnectedServer { get; private set; }
@@ -28,7 +28,7 @@ public sealed class ServerModel
         ServerList.AddRange(from host in servers.Hosts ?? [] where !string.IsNullOrEmpty(host) from port in servers.Ports ?? [] select new Server(host, port));
     }
 
-    /// <summary>The one to try after that one; the first after none.</summary>
+    /// <summary>The server after the given one; the first one for null.</summary>
     public Server? GetServer(Server? last)
     {
         int place = last == null ? 0 : ServerList.IndexOf(last) + 1;

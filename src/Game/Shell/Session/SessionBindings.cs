@@ -4,14 +4,14 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of signing in, staying connected and signing out.</summary>
 static class SessionBindings
 {
     public static void Bind(BindingTable bindings)
     {
         BindModels(bindings);
         bindings.On<AutoLoginSignal>().Run<AutoLoginCommand>();
-        bindings.On<StartLoginSignal>().Run<ReachServerCommand>().Then<DeviceIdManagerCommand>().Then<PlatformLoginCommand>().Then<CheckPlatformAccountCommand>();
+        bindings.On<StartLoginSignal>().Run<ReachServerCommand>().Then<DeviceIdManagerCommand>()
+            .Then<PlatformLoginCommand>().Then<CheckPlatformAccountCommand>();
         LogIn(bindings.On<PlatformLinkResponseSignal>().Run<PlatformLinkCommand>().Then<WebServerLoginCommand>());
         LogIn(bindings.On<LoginWithoutLinkSignal>().Run<WebServerLoginCommand>());
         bindings.On<ReconnectSignal>().Run<SocketConnectCommand>().Then<SocketLoginCommand>().Then<RetrieveFriendsCommand>();
@@ -39,7 +39,7 @@ static class SessionBindings
         bindings.AddSingleton<IExperimentsVaroService, ExperimentsVaroService>();
     }
 
-    // Each way of signing in goes on like this.
+    // All ways to sign in continue with these steps.
     static void LogIn(SignalRow chain) =>
         chain.Then<CheckCcpaStatusCommand>().Then<AssetBundleCommand>().Then<SocketConnectCommand>().Then<SocketLoginCommand>();
 }

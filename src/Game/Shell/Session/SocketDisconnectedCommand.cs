@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>A connection is lost. For a player who is signed in it comes back by itself, if it can.</summary>
+/// <summary>Restores a lost connection automatically if the player was signed in.</summary>
 public sealed class SocketDisconnectedCommand(SocketStateChange change, ReconnectTools tools, UserModel userModel, GameModel game, ServerModel servers,
     INetworkService network, PopupManager popups, IRoutineRunner runner, KeltraDirector director, DropReporter reporter, IKeltraLogger logger) : Command
 {
@@ -53,7 +53,7 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
         LogIn(LoginType.RECONNECT);
     }
 
-    // Whoever came in a way that isn't known any more has to choose another.
+    // If the platform of the last login isn't known any more, the player must choose one.
     void LogIn(LoginType type)
     {
         if (LoginSettings.Of(userModel.user.platform, type) is { } settings) tools.Reconnect.Dispatch(settings);
@@ -62,8 +62,8 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
 
     void OnLoginFailed(LoginSettings settings, string error) => pause = runner.startRoutine(GoOn());
 
-    // The last attempt may have lost a connection, too: what is told of that still belongs to it. In a running game the player decides
-    // when to try again, for his next login brings him back to his seat.
+    // The last attempt may have lost a connection, too, so this waits a frame for its messages. During a game the player decides when to
+    // try again, because his next login returns him to his seat.
     IEnumerator<Wait> GoOn()
     {
         bool wasLast = retryCount == MaxRetryCount;
@@ -81,6 +81,6 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
     }
 }
 
-/// <summary>What a lost connection hears and says.</summary>
+/// <summary>The signals for lost connections.</summary>
 public sealed record ReconnectTools(ReconnectSignal Reconnect, LoginSuccessSignal LoginSuccess, LoginFailedSignal LoginFailed, UserLogoutSignal Logout,
     DisplayConnectionErrorPopupSignal ShowError);

@@ -4,10 +4,11 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Signs in at the connected server. After that the player is in the game.</summary>
-public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools, INetworkService network, UserModel userModel, LobbyModel lobby, TreasureHuntModel hunt,
-    GameModel game, ServerModel servers, Preferences preferences, LoginResponseSignal answered, LoginSuccessSignal success,
-    UserSettingsRequestSignal settingsRequest, StartPostLoginProcedureSignal postLogin, OnlineFriendsStatusRequestSignal friendsRequest)
+/// <summary>Signs in at the connected server. This is the last step before the player enters the game.</summary>
+public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools, INetworkService network, UserModel userModel,
+    LobbyModel lobby, TreasureHuntModel hunt, GameModel game, ServerModel servers, Preferences preferences, LoginResponseSignal answered,
+    LoginSuccessSignal success, UserSettingsRequestSignal settingsRequest, StartPostLoginProcedureSignal postLogin,
+    OnlineFriendsStatusRequestSignal friendsRequest)
     : LoginStep(settings, tools)
 {
     public override void Execute()
@@ -45,7 +46,7 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
         Release();
     }
 
-    // A connection without a player is of no use, and its end would be one more piece of bad news.
+    // Disconnects at once, because the connection is useless without a login, and its later end would show another error.
     void GiveUp(string why)
     {
         network.Disconnect();

@@ -5,7 +5,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Forgets the player. If he wanted it himself he also chooses how to sign in the next time.</summary>
+/// <summary>Signs the player out. If he has requested it himself, there is no automatic login the next time.</summary>
 public sealed class UserLogoutCommand(bool userRequested, KeltraDirector director, Preferences preferences, IFacebookService facebook, INetworkService network,
     AppModel app, UserModel userModel, GameModel game, LobbyModel lobby, HalvexModel halvex) : Command
 {

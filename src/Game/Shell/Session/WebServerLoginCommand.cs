@@ -3,10 +3,11 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Signs in by HTTP, and learns who the player is, what he is offered and where the game is played.</summary>
+/// <summary>Signs in by HTTP. The response contains the player's data, current offers and the addresses of the game servers.</summary>
 public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools tools, QuellinHttpClient http, HttpRequestManager requests, AppModel app,
     UserModel userModel, TreasureHuntModel hunt, ServerModel servers, HalvexModel halvex, LegalModel legal, HalvexPackageProvider services,
-    ProductModel products, IAdsService ads, IFacebookService facebook, IKeltraAnalyticsService analytics, HttpLoginSuccessSignal success) : LoginStep(settings, tools)
+    ProductModel products, IAdsService ads, IFacebookService facebook, IKeltraAnalyticsService analytics,
+    HttpLoginSuccessSignal success) : LoginStep(settings, tools)
 {
     public override void Execute()
     {

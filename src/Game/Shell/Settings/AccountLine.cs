@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>How the player is signed in, and the way out.</summary>
+/// <summary>The platform with which the player is signed in, and the logout button.</summary>
 public sealed class AccountLine : Node
 {
     readonly Label platform = new("", Text.Label), id = new("", Text.Small, Palette.Clay);
@@ -24,7 +24,7 @@ public sealed class AccountLine : Node
 
     public ProfilePicture Picture { get; } = new(56);
 
-    /// <param name="id">What the makers ask for when the player needs their help.</param>
+    /// <param name="id">The player's id, which the support asks for.</param>
     public void Show(LoginPlatform platform, long id)
     {
         this.platform.Text = platform switch

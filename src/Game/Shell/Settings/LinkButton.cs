@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A key with two lines. A sign tells of news behind it.</summary>
+/// <summary>A button with two lines, and a badge for news.</summary>
 sealed class LinkButton(string text, Action click) : Button(text, Kind.Secondary, click)
 {
     static readonly TextStyle Words = Look.Text.Label with { Weight = Weight.Black };

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A setting with its sign, its name and a switch, which shows the setting as it is whenever the row comes into view.</summary>
+/// <summary>A setting with its icon, its name and a switch. It is refreshed whenever it becomes visible.</summary>
 sealed class SettingRow : Node
 {
     readonly Setting setting;

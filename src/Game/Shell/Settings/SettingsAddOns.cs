@@ -12,7 +12,7 @@ public sealed class LobbySettings(SettingsView panel, ScreenshotUtil screenshots
         lobby.FooterRight.Put(new FooterButton(Icon.Settings, "Settings", () => screenshots.TakeScreenshot(Open)), order: 0);
     }
 
-    // The form for feedback shows the lobby as it was before anything covered it.
+    // The screenshot shows the lobby before any panel covered it.
     void Open(SharedImage picture)
     {
         panel.Feedback.ScreenshotImage = picture;
@@ -22,7 +22,7 @@ public sealed class LobbySettings(SettingsView panel, ScreenshotUtil screenshots
 
 public sealed class TableSettings(SettingsPanel panel, FeedbackView feedback, ScreenshotUtil screenshots) : ITableAddOn
 {
-    const float Pause = 0.1f; // seconds, after which the settings have left the picture
+    const float Pause = 0.1f; // seconds, after which the settings panel has disappeared from the screenshot
 
     public bool InPractice => true;
 

@@ -3,7 +3,9 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>What the player has chosen. It is kept for each player, here and at the server; nothing but the preferences remembers it.</summary>
+/// <summary>
+/// The player's settings. They are stored for each player in the preferences, which are the only copy in the game, and at the server.
+/// </summary>
 public sealed class SettingsModel
 {
     const string LegalShown = "LegalShown_", TestServer = "IsTestServerKey";
@@ -13,9 +15,13 @@ public sealed class SettingsModel
     readonly IAudioManager audio;
     readonly RoomGroupChangeSignal roomGroupChanged;
 
-    public SettingsModel(Preferences preferences, UserModel userModel, IAudioManager audio, LoginSuccessSignal loginSuccess, RoomGroupChangeSignal roomGroupChanged)
+    public SettingsModel(Preferences preferences, UserModel userModel, IAudioManager audio, LoginSuccessSignal loginSuccess,
+        RoomGroupChangeSignal roomGroupChanged)
     {
-        (this.preferences, this.userModel, this.audio, this.roomGroupChanged) = (preferences, userModel, audio, roomGroupChanged);
+        this.preferences = preferences;
+        this.userModel = userModel;
+        this.audio = audio;
+        this.roomGroupChanged = roomGroupChanged;
         loginSuccess.Add((_, _) => OnLogin());
     }
 
@@ -35,7 +41,7 @@ public sealed class SettingsModel
     public bool Chat { get => Read("settings_chat_"); set => Write("settings_chat_", value); }
     public bool Notifications { get => Read("settings_notifications_"); set => Write("settings_notifications_", value); }
 
-    /// <summary>Others may invite the player to their tables.</summary>
+    /// <summary>Whether others may invite the player to their tables.</summary>
     public bool Challenge { get => Read("settings_challenge_"); set => Write("settings_challenge_", value); }
 
     public bool PlayerChatBubbles { get => Read("PlayerChatBubbles_"); set => Write("PlayerChatBubbles_", value); }
@@ -64,10 +70,13 @@ public sealed class SettingsModel
         }
     }
 
-    /// <summary>The player has changed something since the settings were fetched: an answer of the server may be older than that.</summary>
+    /// <summary>True if the player has changed a setting since they were requested. The server's response is out of date then.</summary>
     public bool IsAhead { get; set; }
 
-    /// <summary>Whoever has pressed a login button has accepted the terms below it. This and the kind of server count for all players of this computer.</summary>
+    /// <summary>
+    /// Whether the legal texts were accepted with a login button. This setting and the type of server are shared by all players of this
+    /// computer.
+    /// </summary>
     public bool IsLegalShown
     {
         get => preferences.GetBool(LegalShown, false);
@@ -77,13 +86,13 @@ public sealed class SettingsModel
     public bool IsPreferredServerTypeTest() => preferences.GetBool(TestServer, false);
     public void SetPreferredServerType(ServerType type) => preferences.SetBool(TestServer, type == ServerType.Test);
 
-    /// <summary>Where the player wants answers to what he tells the makers.</summary>
+    /// <summary>The player's address for answers to his feedback.</summary>
     public string GetEmail() => preferences.Get(Own("qn_email_"), "");
 
     /// <inheritdoc cref="GetEmail"/>
     public void SetEmail(string email) => preferences.Set(Own("qn_email_"), email);
 
-    /// <summary>The player has seen this new set of emoji.</summary>
+    /// <summary>Whether the player has seen this set of emoji, which isn't new any more then.</summary>
     public bool GetEmojiIsShown(int setId) => preferences.GetBool(Own($"qn_emoji_{setId}_"), false);
 
     /// <inheritdoc cref="GetEmojiIsShown"/>
@@ -95,7 +104,7 @@ public sealed class SettingsModel
         PreferredTableColor = 0;
     }
 
-    // Another player may have other ears. Music that this lets through begins with the lobby.
+    // Another player may have other sound settings. The music itself starts in the lobby.
     void OnLogin()
     {
         (audio.SfxMute, audio.MusicMute) = (!Sound, !Music);

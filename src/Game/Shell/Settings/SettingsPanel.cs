@@ -6,7 +6,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The settings at a table: what disturbs, and the colour of the felt.</summary>
+/// <summary>The settings at a table: sounds, messages and the table's colour.</summary>
 public sealed class SettingsPanel : SidePanel
 {
     public SettingsPanel() : base(400)

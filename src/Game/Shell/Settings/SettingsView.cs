@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The settings in the lobby, with the way to the rules, the legal texts and out.</summary>
+/// <summary>The settings in the lobby, with links to the rules and the legal texts, and the logout button.</summary>
 public sealed class SettingsView : FramedPanel
 {
     const float RowHeight = 70, LinkHeight = 70, LinkStep = 86, Gap = 12, Top = 8;
@@ -29,13 +29,13 @@ public sealed class SettingsView : FramedPanel
         Add(Feedback);
     }
 
-    /// <summary>Who is signed in, and the way out.</summary>
+    /// <summary>The player's account, with the logout button.</summary>
     public AccountLine Account { get; } = new();
 
-    /// <summary>The form that opens from here.</summary>
+    /// <summary>The feedback form, which opens from here.</summary>
     public FeedbackView Feedback { get; } = new() { Darkens = false };
 
-    /// <summary>The player has opened it.</summary>
+    /// <summary>Raised when the panel opens.</summary>
     public event Action? Opened;
 
     public event Action? TermsClicked, PrivacyClicked, DataClicked, SharingClicked;
@@ -46,22 +46,24 @@ public sealed class SettingsView : FramedPanel
             Body.Add(new SettingRow(settings[i], half, onPaper: true), Place.TopLeft(0, Top + i * RowHeight).ByEdge);
     }
 
-    /// <param name="sharing">What the player can decide about his data; empty if there is nothing to decide.</param>
+    /// <param name="sharing">The text of the link to the player's choice about sharing his data; empty if he has no choice.</param>
     public void ShowLinks(bool newTerms, bool newPrivacy, bool withData, string sharing)
     {
         (terms.HasNews, privacy.HasNews) = (newTerms, newPrivacy);
-        (data.Active, this.sharing.Active, this.sharing.Text) = (withData, sharing != "", sharing);
+        data.Active = withData;
+        this.sharing.Active = sharing != "";
+        this.sharing.Text = sharing;
         LayOut(2, terms, privacy);
         LayOut(3, data, this.sharing);
     }
 
-    // The rules and the form lie over the settings, which wait below.
+    // While the rules or the feedback form are open, the back button belongs to them.
     protected override bool OnBackButtonPressed() => !rules.IsOpen && !Feedback.IsOpen && base.OnBackButtonPressed();
 
     protected override void OnEnable() => Opened?.Invoke();
     protected override void OnDisable() => Feedback.ScreenshotImage = null;
 
-    // Who has no neighbour takes his room, too.
+    // A link that is alone in its row fills the row.
     void LayOut(int row, params Node[] links)
     {
         var seen = links.Where(link => link.Active).ToList();

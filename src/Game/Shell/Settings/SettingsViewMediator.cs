@@ -2,7 +2,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Shows the settings as they are whenever the player opens them, and takes over what he changes.</summary>
+/// <summary>Refreshes the settings when the panel opens, and handles its links.</summary>
 public sealed class SettingsViewMediator(SettingsView view, SwitchedSettings settings, AppModel app, UserModel userModel, HalvexModel account, LegalModel legal,
     ProfilePictureHelper pictures, IExperimentsVaroService experiments, LegalModelUpdateSignal legalUpdated, ShowLegalPolicySignal legalSeen,
     PrivacyPageSignal showPage, UserLogoutSignal logout, LoginSuccessSignal loggedIn) : Mediator
@@ -17,11 +17,11 @@ public sealed class SettingsViewMediator(SettingsView view, SwitchedSettings set
         view.SharingClicked += () =>
         {
             showPage.Dispatch(PrivacyPage.DoNotSell);
-            view.Close(); // the button may have other words when the player comes back
+            view.Close(); // the link's text may have changed when the player returns
         };
         view.Account.LogoutClicked += LogOut;
         Listen(legalUpdated, ShowLinks);
-        Listen(loggedIn, (_, _) => view.Close()); // they may be another player's now
+        Listen(loggedIn, (_, _) => view.Close()); // another player may have signed in
         Listen(experiments.OnUpdate, ShowLinks);
     }
 
@@ -30,12 +30,16 @@ public sealed class SettingsViewMediator(SettingsView view, SwitchedSettings set
         view.Account.Show(app.loginPlatform, account.Hvid);
         pictures.RequestProfilePicture(userModel.user, view.Account.Picture);
         ShowLinks();
-        experiments.GetExperiment(VaroExperiments.CcpaAllGames); // the player may have decided otherwise in his browser
+        experiments.GetExperiment(VaroExperiments.CcpaAllGames); // the player may have changed his choice in the browser
     }
 
-    void ShowLinks() => view.ShowLinks(legal.ToSUpdated, legal.PpUpdated, account.GdprEnabled, WordsFor(experiments.GetVariantForExperiment(VaroExperiments.CcpaAllGames)));
+    void ShowLinks()
+    {
+        string sharing = WordsFor(experiments.GetVariantForExperiment(VaroExperiments.CcpaAllGames));
+        view.ShowLinks(legal.ToSUpdated, legal.PpUpdated, account.GdprEnabled, sharing);
+    }
 
-    // Only some players have the choice.
+    // Only players in the experiment have a choice.
     static string WordsFor(string? variant) => variant switch
     {
         null or "" or "control" or "holdout" => "",

@@ -4,10 +4,10 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>Something that the player can switch on and off.</summary>
+/// <summary>A setting that can be switched on and off.</summary>
 public sealed record Setting(Icon Sign, string Name, Func<bool> Read, Action<bool> Write);
 
-/// <summary>The settings with a switch. What the player changes goes to the server, too.</summary>
+/// <summary>The settings that have a switch. Each change is sent to the server.</summary>
 public sealed class SwitchedSettings(SettingsModel model, UserSettingsRequestSignal request, IAudioManager audio, Stage stage)
 {
     public Setting Sound => Make(Icon.Sound, "Sound", () => model.Sound, on => model.Sound = on);
@@ -15,14 +15,14 @@ public sealed class SwitchedSettings(SettingsModel model, UserSettingsRequestSig
     public Setting Notifications => Make(Icon.Bell, "Notifications", () => model.Notifications, on => model.Notifications = on);
     public Setting Challenge => Make(Icon.Table, "Invitations to tables", () => model.Challenge, on => model.Challenge = on);
 
-    // The lobby begins to play again when the server has answered.
+    // Only switching off has an immediate effect: the music starts again when the server has answered.
     public Setting Music => Make(Icon.Music, "Music", () => model.Music, on =>
     {
         model.Music = on;
         if (!on) audio.StopMusic();
     });
 
-    // A computer can't shake: its window asks for the player.
+    // A computer can't vibrate, so the window asks for attention instead.
     public Setting Vibration => Make(Icon.Vibration, "Vibration", () => model.Vibration, on =>
     {
         model.Vibration = on;

@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Fetches the settings that the server keeps, or hands it new ones.</summary>
+/// <summary>Fetches the settings from the server, or sends changed ones.</summary>
 public sealed class UserSettingsRequestCommand(bool update, SettingsModel settings, INetworkService network) : Command
 {
     public override void Execute()
@@ -22,8 +22,9 @@ public sealed class UserSettingsRequestCommand(bool update, SettingsModel settin
     static int Off(bool on) => on ? 0 : 1;
 }
 
-/// <summary>Takes over what the server keeps. Settings that make no sense cost themselves: the player has the usual ones then.</summary>
-public sealed class UserSettingsResponseCommand(UserSettingsResponse response, SettingsModel settings, UserSettingsSignal updated, IKeltraLogger logger) : Command
+/// <summary>Applies the settings from the server. If they can't be parsed, the default values are used.</summary>
+public sealed class UserSettingsResponseCommand(UserSettingsResponse response, SettingsModel settings, UserSettingsSignal updated, IKeltraLogger logger) :
+    Command
 {
     const int Least = 7;
 

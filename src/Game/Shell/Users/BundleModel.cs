@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Game;
 
-/// <summary>Where a bundle of pictures and sounds lies.</summary>
+/// <summary>The address of a bundle of pictures and sounds.</summary>
 public sealed class BundleModel
 {
     [JsonPropertyName("url")] public string? Url { get; set; }

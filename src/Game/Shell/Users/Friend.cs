@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>A friend as the server's lists tell of him. Two entries are the same only if they are one object.</summary>
+/// <summary>A friend from the server's lists. Entries are compared by reference.</summary>
 public sealed class Friend
 {
     string? longName, shortName;
@@ -15,9 +15,13 @@ public sealed class Friend
     public Friend(NewFriendInfoResponse notice)
     {
         uid = notice.uid.ToString(CultureInfo.InvariantCulture);
-        (first_name, last_name, level) = (notice.firstName, notice.lastName, notice.level);
+        first_name = notice.firstName;
+        last_name = notice.lastName;
+        level = notice.level;
         (chips, Cash) = (notice.chips, notice.Cash);
-        (isOnline, isInTable, roomID) = (notice.isOnline == 1, notice.isInTable == 1, notice.roomID);
+        isOnline = notice.isOnline == 1;
+        isInTable = notice.isInTable == 1;
+        roomID = notice.roomID;
         (platform, platform_uid) = (notice.platformType, notice.platformUid);
         game_friend = installed = true;
     }
@@ -31,7 +35,7 @@ public sealed class Friend
     public int current_exp { get; set; }
     public int vip { get; set; }
 
-    /// <summary>Plays this game, too.</summary>
+    /// <summary>Whether the friend has this game, too.</summary>
     public bool installed { get; set; }
 
     public bool invite_disabled { get; set; }

@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>What the server lets its people set without a new version of the game.</summary>
+/// <summary>Settings that the server can change without a new version of the game.</summary>
 public sealed class GameSettings
 {
     const int UsualReward = 100;

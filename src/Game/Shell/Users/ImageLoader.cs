@@ -4,14 +4,14 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Shows one picture from afar, as large as the frame and without distorting it.</summary>
+/// <summary>Shows a picture from an address. It fills the frame without being distorted.</summary>
 public sealed class ImageLoader(IImageRepository images) : Picture
 {
     const float FadeTime = 0.25f, Radius = 20;
 
     public event Action? OnFail;
 
-    /// <summary>An older picture goes at once, and doesn't come back when its answer is late.</summary>
+    /// <summary>Removes the previous picture at once. Its response is ignored if it arrives late.</summary>
     public void Load(string url)
     {
         if (url != "" && url == Awaits) return;

@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>What the login offers the player when he arrives.</summary>
+/// <summary>The popups that the login response offers for the lobby.</summary>
 public sealed class PopupData
 {
     public DailyBonusData? dailybonus { get; set; }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The round picture of a player: a photograph, or a face of the kit as long as there is none.</summary>
+/// <summary>A player's round picture: his photograph, or one of the game's avatars if he has none.</summary>
 public sealed class ProfilePicture : Picture
 {
     static readonly SKRect Whole = new(0, 0, 100, 100);
@@ -13,7 +13,7 @@ public sealed class ProfilePicture : Picture
 
     public Avatar Avatar { get; private set { if (Set(ref field, value)) Redraw(); } } = Avatar.Blank;
 
-    /// <summary>A photograph that is on its way doesn't come any more.</summary>
+    /// <summary>Shows an avatar, and ignores a photograph that is still being loaded.</summary>
     public void Show(Avatar avatar) => (Image, Avatar) = (null, avatar);
 
     protected override void Draw(SKCanvas canvas)

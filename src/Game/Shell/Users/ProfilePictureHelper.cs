@@ -6,7 +6,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Knows which picture stands for whom.</summary>
+/// <summary>Finds the picture of a player.</summary>
 public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerModel servers, IFacebookService facebook)
 {
     const int FacesOfNobody = 6, FacebookSize = 256;
@@ -19,7 +19,7 @@ public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerMo
         else RequestProfilePicture(uid, user.platform == LoginPlatform.GUEST ? 0 : user.platformUID, user.platform, target);
     }
 
-    /// <summary>For lists that know no more than this of a player.</summary>
+    /// <summary>For lists that contain only these values of a player.</summary>
     public void RequestProfilePicture(string uid, long platformUid, LoginPlatform platform, ProfilePicture target)
     {
         target.Show(platform is LoginPlatform.GUEST or LoginPlatform.FACEBOOK ? FaceOf(platformUid == 0 ? uid : $"{platformUid}") : Avatar.Blank);
@@ -27,14 +27,14 @@ public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerMo
         else if (platform == LoginPlatform.FACEBOOK && platformUid != 0) textures.Request(target, GetFacebookAvatarUrl($"{platformUid}"));
     }
 
-    /// <summary>Computers that play like persons have photographs at the server.</summary>
+    /// <summary>The address of a computer player's photograph.</summary>
     public string GetBotAvatarUrl(string uid) => $"{servers.ImageHostUrl}prod_user_images/{uid[1..]}.jpg";
 
     public string GetFacebookAvatarUrl(string uid) => facebook.GetUserPictureUrl(uid, FacebookSize, FacebookSize);
 
-    // Somebody without an id keeps one face as long as he is there.
+    // A player without an id keeps the same avatar while his object exists.
     static string NumberOf(User user) => (RuntimeHelpers.GetHashCode(user) % FacesOfNobody).ToString(CultureInfo.InvariantCulture);
 
-    // The last digit, so that a player has the same face everywhere.
+    // Uses the last digit, so that a player has the same avatar on every screen.
     static Avatar FaceOf(string number) => number != "" && char.IsAsciiDigit(number[^1]) ? Avatar.Nora + (number[^1] - '0') : Avatar.Blank;
 }

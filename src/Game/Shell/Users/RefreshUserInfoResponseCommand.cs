@@ -3,7 +3,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The player has another balance. Views hear the old one and count up or down to that of the model.</summary>
+/// <summary>Updates the player's balance. Views get the old one, and count from there to the model's.</summary>
 public sealed class RefreshUserInfoResponseCommand(RefreshUserInfoResponse response, UserModel userModel, RefreshUserInfoSignal refreshed) : Command
 {
     public override void Execute()

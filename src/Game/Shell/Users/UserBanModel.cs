@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>How long the player is shut out of what, in seconds.</summary>
+/// <summary>The remaining seconds of the player's bans.</summary>
 public sealed class UserBanModel
 {
     const int FiftyDays = 50 * 24 * 3600;
@@ -24,7 +24,7 @@ public sealed class UserBanModel
 
     public static bool IsPermaBanned(int seconds) => seconds >= FiftyDays;
 
-    /// <param name="bans">Seconds by kind. None: nothing is known of a change.</param>
+    /// <param name="bans">Seconds by the kind of ban. If it is null, nothing changes.</param>
     public void Load(Dictionary<string, int>? bans)
     {
         if (bans == null) return;

@@ -6,10 +6,10 @@ namespace Quellin.Game;
 
 public enum UserStatus { NORMAL, BANNED, VOICEBANNED }
 
-/// <summary>The player who is signed in, with his friends and whatever the logins told of him.</summary>
+/// <summary>The player who is signed in, with his friends and the data from the login responses.</summary>
 public sealed class UserModel(IEngineTime time, BuildInfo build)
 {
-    /// <summary>Never null: nobody is an empty user.</summary>
+    /// <summary>An empty user if nobody is signed in; never null.</summary>
     public User user { get; private set; } = new();
 
     public string? uid_hex { get; set; }
@@ -21,7 +21,7 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
     public ulong current_exp { get; set; }
     public bool is_payer { get; private set; }
 
-    /// <summary>The account was signed in somewhere else.</summary>
+    /// <summary>True if the account was signed in on another device.</summary>
     public bool hasAnotherConnection { get; set; }
 
     public PopupData? popupData { get; set; }
@@ -33,19 +33,19 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
     public List<string> usersBlockedMe { get; } = [];
     public List<string> usersIBlocked { get; } = [];
 
-    /// <summary>Seconds from the program's start to the last login on the socket.</summary>
+    /// <summary>Seconds from the program's start to the last socket login.</summary>
     public float loginTime { get; private set; }
 
-    /// <summary>Whose conversation the inbox opens by itself; 0 for nobody's.</summary>
+    /// <summary>The id of the friend whose conversation opens automatically; 0 for none.</summary>
     public long AutoOpenMessage { get; set; }
 
-    /// <summary>The login has put the player back into a running game.</summary>
+    /// <summary>True if the login has returned the player to a running game.</summary>
     public bool reconnectedWhilePlaying { get; set; }
 
     public UserBanModel banModel { get; private set; } = new();
     public bool IsUserLoggedIn { get; set; }
 
-    /// <summary>False after three missed turns, until the player says that he is back.</summary>
+    /// <summary>False after three missed turns, until the player reports back.</summary>
     public bool IsActive { get; set; } = true;
 
     public GameResultHistoryInSameTable GameResultHistoryInSameTable;
@@ -59,24 +59,35 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
     public bool IsDefaultTheme => gameSettings == null || Theme == "default";
     public bool HasAutoMessage => AutoOpenMessage > 0;
 
-    /// <summary>What the HTTP login says.</summary>
+    /// <summary>Applies the response to the HTTP login.</summary>
     public void Load(HttpLoginInnerModel login)
     {
         var account = login.User!;
-        (user.uid, user.first_name, user.last_name, user.level) = (account.Uid, account.FirstName, account.LastName, account.Level);
-        (uid_hex, locale, email) = (account.UidHex, account.Locale, account.Email);
+        user.uid = account.Uid;
+        user.first_name = account.FirstName;
+        user.last_name = account.LastName;
+        user.level = account.Level;
+        uid_hex = account.UidHex;
+        locale = account.Locale;
+        email = account.Email;
         (status, status_left) = (account.Status, account.StatusLeft);
-        (popupData, timeBonusData, gameSettings) = (account.PopupData, account.TimeBonus, login.GameSettings);
+        popupData = account.PopupData;
+        timeBonusData = account.TimeBonus;
+        gameSettings = login.GameSettings;
         banModel.Load(account.ActiveBans);
-        (GiftsVersion, AutoOpenMessage, Files) = (account.GiftsVersion, account.OpenInboxUid, login.Files);
+        GiftsVersion = account.GiftsVersion;
+        AutoOpenMessage = account.OpenInboxUid;
+        Files = login.Files;
     }
 
-    /// <summary>What the socket's login says. The names are known since the login before it.</summary>
+    /// <summary>Applies the response to the socket login. The names are known from the HTTP login.</summary>
     public void LoadUser(LoginResponseUser login)
     {
         user.uid = login.uid;
         (user.platform, user.platformUID) = (login.platform, login.platformUID);
-        (user.level, user.chips, user.Cash) = (login.level, login.chips, login.Cash);
+        user.level = login.level;
+        user.chips = login.chips;
+        user.Cash = login.Cash;
         (experiencePercentage, current_exp) = (login.experiencePercentage, login.experience);
         loginTime = time.RealtimeSinceStartup;
     }
@@ -116,7 +127,7 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
 
     public void SetInstalledFriends(List<Friend> friends) => this.friends = friends;
 
-    /// <summary>Who is online comes first, and the richer before the poorer.</summary>
+    /// <summary>Online friends come first, then those with more chips.</summary>
     public void SortInstalledFriends() =>
         friends.Sort((one, other) => (other.isOnline, other.chips).CompareTo((one.isOnline, one.chips)));
 
@@ -144,7 +155,7 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
         foreach (long uid in uids ?? []) RemoveFriend(uid);
     }
 
-    /// <summary>Takes the place of an older entry for the same person.</summary>
+    /// <summary>Replaces an older entry of the same friend.</summary>
     public void AddFriend(Friend friend)
     {
         friends.RemoveAll(other => other.uid == friend.uid);
@@ -153,7 +164,7 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
 
     public int CalculateNumberOfOnlineFriends() => numberOfOnlineFriends = friends.Count(friend => friend.isOnline);
 
-    /// <summary>0: no friend. 1: a friend from the game. 2: one from elsewhere.</summary>
+    /// <summary>0: no friend. 1: a friend from the game. 2: a friend from another platform.</summary>
     public int IsFriendWith(long uid)
     {
         int place = IndexOf(uid.ToString(CultureInfo.InvariantCulture));
