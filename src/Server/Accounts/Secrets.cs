@@ -9,7 +9,8 @@ static class Secrets
     public static string New() => RandomNumberGenerator.GetHexString(32, lowercase: true);
 
     /// <summary>Only who has the key can make it.</summary>
-    public static string Sign(string key, string text) => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(text)));
+    public static string Sign(string key, string text) =>
+        Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(text)));
 
     /// <summary>Takes the same time for any two texts, so that nobody can guess a secret letter by letter.</summary>
     public static bool AreEqual(string one, string other) =>

@@ -37,7 +37,8 @@ sealed class Tables
     public int Computers(Room room) => all.Where(table => table.Room == room).Sum(table => table.Computers);
 
     /// <summary>The computer players at tables where nobody else is, by id.</summary>
-    public IEnumerable<long> WaitingComputers => all.Where(table => !table.HasPersons).SelectMany(table => table.Occupants).Select(occupant => occupant.Account.Id);
+    public IEnumerable<long> WaitingComputers =>
+        all.Where(table => !table.HasPersons).SelectMany(table => table.Occupants).Select(occupant => occupant.Account.Id);
 
     /// <summary>Takes the player to a table of the room that waits for players, to people first, or to a new one.</summary>
     public void Enter(Person person, Room room, int request)

@@ -78,7 +78,8 @@ sealed class Round
     {
         if (Mode.Auction is { } auction)
         {
-            for (int bids = 1; bids <= Table.Seats && Highest != auction.Top; bids++) yield return new BidDecision(this, auction, (Dealer + bids) % Table.Seats);
+            for (int bids = 1; bids <= Table.Seats && Highest != auction.Top; bids++)
+                yield return new BidDecision(this, auction, (Dealer + bids) % Table.Seats);
             yield return RankingDecision.After(this);
             yield return new KittyDecision(this);
             Leader = Bidder;

@@ -2,10 +2,10 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>A bid, or nothing for a pass.</summary>
+/// <summary>A bid, or null for a pass.</summary>
 sealed class BidDecision(Round round, Auction auction, int seat) : Decision<Bid?>(round, seat)
 {
-    /// <summary>Somebody has to play: the dealer, when all others have passed.</summary>
+    /// <summary>The dealer has to bid when all others have passed, because somebody has to play.</summary>
     bool IsForced => Seat == Round.Dealer && Round.Highest is null;
 
     public override double Pause => 0.5;
@@ -32,6 +32,9 @@ sealed class BidDecision(Round round, Auction auction, int seat) : Decision<Bid?
     protected override void Take(Bid? bid)
     {
         Round.Bids.Add((Seat, bid));
-        if (bid is { } own) (Round.Highest, Round.Bidder, Round.Rule) = (own, Seat, own.Rule);
+        if (bid is not { } highest) return;
+        Round.Highest = highest;
+        Round.Bidder = Seat;
+        Round.Rule = highest.Rule;
     }
 }
