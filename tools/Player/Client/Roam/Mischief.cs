@@ -19,7 +19,7 @@ sealed class Mischief(LocalServer server, Random dice)
     /// <returns>The command, for the list of what has happened.</returns>
     public string Happen(long user)
     {
-        string command = dice.Next(16) switch
+        string command = dice.Next(21) switch
         {
             0 => $"drop {user}",
             1 => $"reset {user}",
@@ -36,6 +36,11 @@ sealed class Mischief(LocalServer server, Random dice)
             12 => $"services {Any(["503", "0"])}",
             13 => $"chips {user} {dice.Next(0, 3) * 30_000 + 700}",
             14 => $"cash {user} {dice.Next(0, 500)}",
+            15 => dice.Next(2) == 0 ? $"hunt end {dice.Next(5, 200)}" : "hunt next",
+            16 => $"finish {user} {Any(["won", "lost"])}",
+            17 => $"login {user} legal",
+            18 => "maintenance 1",
+            19 => $"lend {user} {dice.Next(1, 12)} {dice.Next(5, 100)}",
             _ => $"level {user} {dice.Next(1, 20)}"
         };
         server.Do(command);
