@@ -30,7 +30,13 @@ public sealed class World : IAsyncDisposable
     }
 
     public LocalServer Server { get; private set; } = null!;
+
+    /// <summary>The errors in the server's log. They fail the test, too.</summary>
+    public IReadOnlyCollection<string> ServerErrors => serverErrors;
     public Clock Clock { get; }
+
+    /// <summary>They have been dealt with, and won't fail the test any more.</summary>
+    public void ForgetServerErrors() => serverErrors.Clear();
 
     /// <summary>Seconds.</summary>
     public double Now => Clock.GetElapsedTime(0).TotalSeconds;

@@ -45,6 +45,7 @@ sealed class RoamRun(World world, Options options)
             await world.Run(Quiet);
             foreach (var roamer in roamers) await BringHome(roamer);
             foreach (var roamer in roamers) ReadErrors(roamer);
+            ReadServerErrors();
         }
         var seen = roamers.SelectMany(roamer => roamer.Screens).ToHashSet();
         Console.WriteLine($"never seen: {string.Join(", ", AllScreens.Except(seen).Order())}");
@@ -93,6 +94,13 @@ sealed class RoamRun(World world, Options options)
         errors += lines.Count;
         if (lines.Count > 0) Tell(roamer, string.Join("\n    ", lines));
         roamer.Client.ForgetErrors();
+    }
+
+    void ReadServerErrors()
+    {
+        errors += world.ServerErrors.Count;
+        foreach (string error in world.ServerErrors) Console.WriteLine($"FOUND in the server's log: {error}");
+        world.ForgetServerErrors();
     }
 
     void Tell(Roamer roamer, string finding)
