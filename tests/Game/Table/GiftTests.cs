@@ -39,6 +39,12 @@ public class GiftTests
         anna.Find<TabBar>()!.Selected = 2;
         await anna.Run(1);
         Assert.Equal((true, false), (anna.Offers("Clover"), anna.Offers("Dice"))); // the next game costs 500
+        foreach (var gift in anna.All<GiftObject>().ToList()) // somebody leaves, and another one takes his seat
+        {
+            gift.Clear();
+            gift.Active = false;
+            gift.Active = true;
+        }
         ben.Get<LeaveTableRequestSignal>().Dispatch();
         await anna.Until(() => anna.Find<GiftsPanel>() == null);
     }

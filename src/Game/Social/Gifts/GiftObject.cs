@@ -45,6 +45,7 @@ public sealed class GiftObject(IImageRepository images, GiftsModel gifts) : Pict
     {
         run?.Stop();
         Forget();
+        frames = [];
         Image = null;
         gift = null;
     }
