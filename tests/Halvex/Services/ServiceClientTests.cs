@@ -64,6 +64,27 @@ public sealed class ServiceClientTests : IDisposable
         Assert.Equal((TransportError.Timeout, true), (call.Result.ErrorInfo!.Error.ErrorType, call.Result.IsRetryable));
     }
 
+    [Fact]
+    public void A_send_key_has_the_receiver_as_a_number_and_a_call_without_its_facts_is_not_sent()
+    {
+        string body = "";
+        answer = call =>
+        {
+            body = new StreamReader(call.Request.InputStream).ReadToEnd();
+            return WebServer.Say(call, "key"u8.ToArray());
+        };
+        var track = new TrackServiceJson(client);
+        Assert.Equal("serviceClient.Session.Hvid cannot be parsed", Finish(track.LogCount("x")).ErrorInfo!.Message);
+        Assert.Equal("Precondition failed", Finish(track.LogMessage([], "c")).ErrorInfo!.Message);
+        client.SetSession(ServiceSession.Create(new(1001, "token", "1001")));
+        Assert.Equal("Precondition failed", Finish(track.LogAuth("flow")).ErrorInfo!.Message);
+        Assert.Empty(heard);
+        Assert.Equal("key", Finish(track.BuildSendKey("c", toHvid: new(42))).SendKey);
+        Assert.Contains("\"toHvid\":42,", body);
+        Finish(track.RebuildSendKey("old", overrideToHvid: new(42)));
+        Assert.Contains("\"overrideToHvid\":42,", body);
+    }
+
     [Theory]
     [InlineData("", "", true, "success")]
     [InlineData("auth", "bad token", true, "Busy bad token")]

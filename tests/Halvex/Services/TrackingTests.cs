@@ -65,6 +65,7 @@ public sealed class TrackingTests
         world.Until(() => world.Client.Dropped.Count == 1);
         string log = string.Join('\n', world.Frames.Log);
         Assert.Contains("Trace", log);
+        Assert.Contains("LogAssociate called.", log);
         Assert.All([account.Token!, "the-device", "203.0.113.7", "a@example.org"], secret => Assert.DoesNotContain(secret, log));
     }
 

@@ -110,6 +110,7 @@ public sealed class ServiceClient(WebClientBase webClient, ServicesSettings sett
         }
         var result = call.Result;
         Log<ServiceClient>.Info("Response #{2} - Service Call to {0} completed: {1}", path, result.Response, id);
+        Log<ServiceClient>.Trace(result.IsSuccessful ? "Response succeeded!" : "Response failed!");
         return result.IsSuccessful
             ? new(result.Response?.Text ?? "", request, result.Response)
             : new(TransportError.InternalError, request, result.Response, "Web request error.", result.ErrorInfo, result.IsRetryable);

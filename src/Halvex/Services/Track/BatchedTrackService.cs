@@ -9,7 +9,7 @@ namespace Quellin.Halvex.Services;
 /// <summary>Collects calls and sends many of them together, for each user on their own. What can't be sent waits on the disk.</summary>
 public sealed class BatchedTrackService : TrackServiceBase, IDisposable
 {
-    const string Disposed = "BatchedTrackService is disposed";
+    const string Disposed = "BatchedTrackService is disposed", Fault = "Exception has been thrown in BatchedTrackService.";
     const string LoadedTooLate = "Loaded a track call from disk, but when dispatched, service was disposed.";
     const string TooManyBatches = "BatchesSentMaxFloodControl", TooManyCalls = "CallsSentMaxFloodControl";
 
@@ -72,10 +72,16 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
 
     public override Task<TrackMultiResult> LogMulti(IEnumerable<JsonTrackCall> trackCalls)
     {
-        if (!IsAlive()) return Task.FromResult(new TrackMultiResult(disposedError));
-        var calls = trackCalls.ToList();
-        calls.ForEach(call => Add(call, null));
-        return Task.FromResult(new TrackMultiResult(calls.ConvertAll(_ => true)));
+        bool canAdd = IsAlive() & Preconditions.NotNull(trackCalls, "trackCalls");
+        return Task.FromResult(canAdd ? Try(AddAll, error => new TrackMultiResult(error)) : new(disposedError));
+
+        TrackMultiResult AddAll()
+        {
+            var calls = trackCalls.ToList();
+            calls.ForEach(call => Add(call, null));
+            Log<BatchedTrackService>.Trace("LogMulti called with {0} calls.", calls.Count);
+            return new(calls.ConvertAll(_ => true));
+        }
     }
 
     public override Task<TrackMultiResult> LogMultiCount(IEnumerable<JsonTrackCall> trackCalls) => LogMulti(trackCalls);
@@ -107,13 +113,27 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     protected override Task<Result> Take(JsonTrackCall call, SessionCredentialData? sessionOverride)
     {
         if (!IsAlive()) return serviceDisposed;
-        Log<BatchedTrackService>.Trace("{0} called.", call.TrackType);
-        Add(call, sessionOverride);
-        return success;
+        return Try(() =>
+        {
+            Log<BatchedTrackService>.Trace("{0} called{1}", call.Operation, new TrackCallDetails(call));
+            Add(call, sessionOverride);
+            return success;
+        }, error => Task.FromResult(new Result(error)));
     }
 
     internal override Task<SendKeyResult> AskForSendKey(string operation, TrackPayload payload) =>
         IsAlive() ? trackService.AskForSendKey(operation, payload) : Task.FromResult(new SendKeyResult(disposedError));
+
+    /// <summary>Tracking must never stop what is tracked.</summary>
+    static T Try<T>(Func<T> work, Func<ErrorInfo, T> fail)
+    {
+        try { return work(); }
+        catch (Exception e)
+        {
+            Log<BatchedTrackService>.Error(e, Fault);
+            return fail(new(null, Fault));
+        }
+    }
 
     StoredBatcher<JsonTrackCall> MakeQueue(JobStorageBase<JsonTrackCall> storage, BatcherSettings batcherSettings, bool isHighPriority)
     {
@@ -132,20 +152,29 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
 
     void Add(JsonTrackCall call, SessionCredentialData? sessionOverride)
     {
+        if (!IsValid(call)) return;
         bool isHighPriority = checkHighPriority(call);
         if (queuedCalls.Add(1, settings.MaxCallsQueuedBeforeFlood, settings.FloodTime) > 0)
         {
             ReportDrop(call, isHighPriority, TrackCallDroppedCause.CallsQueuedMaxFloodControl);
             return;
         }
-        if (string.IsNullOrEmpty(call.TrackType))
-        {
-            Log<BatchedTrackService>.Error("Track type is null or empty");
-            return;
-        }
         // What somebody else did in an earlier run stays his.
         if (call.Hvid == 0) call.Credentials = sessionOverride ?? serviceClient.Session?.Credentials ?? call.Credentials;
         (isHighPriority ? highPriority : normalPriority).Add(call);
+    }
+
+    static bool IsValid(JsonTrackCall? call)
+    {
+        string? fault = call switch
+        {
+            null => "Track call is null",
+            { TrackType: null or "" } => "Track type is null or empty",
+            { TrackType: var type } when type.Contains('\0') => $"Track type contains char(s) with code 0x00 : {type}",
+            _ => null
+        };
+        if (fault != null) Log<BatchedTrackService>.Error(fault);
+        return fault is null;
     }
 
     void Reload(JsonTrackCall call)

@@ -25,6 +25,9 @@ public sealed class JsonTrackCall : IEquatable<JsonTrackCall>
     /// <inheritdoc cref="Json"/>
     public string? TrackType { get; }
 
+    /// <summary>The operation that made the call, such as <c>LogCount</c>.</summary>
+    internal string Operation => $"Log{char.ToUpperInvariant(TrackType![0])}{TrackType[1..]}";
+
     /// <summary>Nobody's until somebody takes it over.</summary>
     public SessionCredentialData Credentials { get; set; } = new();
 

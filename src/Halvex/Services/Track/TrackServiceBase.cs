@@ -21,7 +21,7 @@ public abstract class TrackServiceBase : TrackOperations<Task<Result>>
     public Task<SendKeyResult> BuildSendKey(
         string? channel, Taxonomy? taxonomy = null, int? externalSendId = null, ClientId? fromClientId = null, ClientId? toClientId = null,
         int? toGameId = null, Snid? toSnid = null, Hvid? toHvid = null) =>
-        AskForSendKey("buildSendKey", new TrackPayload()
+        AskForSendKey("BuildSendKey", new TrackPayload()
             .Put("channel", channel)
             .Put(taxonomy)
             .PutIfSet("externalSendId", externalSendId)
@@ -29,14 +29,14 @@ public abstract class TrackServiceBase : TrackOperations<Task<Result>>
             .PutIfSet("toClientId", (long?)toClientId)
             .PutIfSet("toGameId", toGameId)
             .PutIfSet("toSnid", (long?)toSnid)
-            .PutIfSet("toHvid", toHvid?.ToString()));
+            .PutIfSet("toHvid", toHvid?.Value));
 
     public Task<SendKeyResult> RebuildSendKey(
         string sendKeyOld, string? overrideChannel = null, Taxonomy? overrideTaxonomy = null, int? overrideExternalSendId = null,
         string? overrideKey1 = null, string? overrideKey2 = null, string? overrideKey3 = null, string? overrideKey4 = null,
         string? overrideKey5 = null, bool? setNewSendTime = null, ClientId? overrideFromClientId = null,
         ClientId? overrideToClientId = null, int? overrideToGameId = null, Snid? overrideToSnid = null, Hvid? overrideToHvid = null) =>
-        AskForSendKey("rebuildSendKey", new TrackPayload()
+        AskForSendKey("RebuildSendKey", new TrackPayload()
             .Require(!string.IsNullOrEmpty(sendKeyOld), "!string.IsNullOrEmpty(sendKeyOld)")
             .Put("sendKeyOld", sendKeyOld)
             .PutOverride(overrideTaxonomy)
@@ -48,7 +48,7 @@ public abstract class TrackServiceBase : TrackOperations<Task<Result>>
             .PutIfSet("overrideToClientId", (long?)overrideToClientId)
             .PutIfSet("overrideToGameId", overrideToGameId)
             .PutIfSet("overrideToSnid", (long?)overrideToSnid)
-            .PutIfSet("overrideToHvid", overrideToHvid?.ToString()));
+            .PutIfSet("overrideToHvid", overrideToHvid?.Value));
 
     internal abstract Task<SendKeyResult> AskForSendKey(string operation, TrackPayload payload);
 }

@@ -11,6 +11,7 @@ public sealed class TrackServiceJson(
     ServiceClientBase serviceClient, StandardPropsStrategyBase? standardPropsStrategy = null) : TrackServiceBase
 {
     const string Fault = "Exception has been thrown in TrackServiceJson.", PreconditionFailed = "Precondition failed";
+    const string NoUser = "serviceClient.Session.Hvid cannot be parsed";
 
     readonly JsonTrackCallFactory trackCallFactory = new();
     readonly StandardPropsStrategyBase props = standardPropsStrategy ?? new Draft4StandardPropsStrategy();
@@ -21,22 +22,22 @@ public sealed class TrackServiceJson(
 
     /// <summary>Sends the calls of another user, in his name.</summary>
     public Task<TrackMultiResult> LogMulti(IEnumerable<JsonTrackCall> trackCalls, ServiceSession? session) =>
-        SendAll("logMulti", "data", trackCalls, session, (item, call) =>
+        SendAll("LogMulti", "data", trackCalls, session, (item, call) =>
         {
             item.Write(call.Json!);
             item.Put("htrackEvent", call.TrackType);
         });
 
     public override Task<TrackMultiResult> LogMultiCount(IEnumerable<JsonTrackCall> trackCalls) =>
-        SendAll("logMultiCount", "logs", trackCalls, serviceClient.Session, (item, call) => item.Write(call.Json!));
+        SendAll("LogMultiCount", "logs", trackCalls, serviceClient.Session, (item, call) => item.Write(call.Json!));
 
     public override Task<Result> SetDeferredTrack(string batchKey, IEnumerable<JsonTrackCall> trackCalls) =>
-        Post("setDeferredTrack", serviceClient.Session, (body, session) =>
+        Post("SetDeferredTrack", serviceClient.Session, (body, session) =>
         {
             body.Put("batchKey", batchKey);
             PutItems(body, "batchedTrackCalls", trackCalls, (item, call) =>
             {
-                item.Put("callback", $"track.{OperationOf(call)}");
+                item.Put("callback", $"track.{StartLower(call.Operation)}");
                 item.ObjectKey("params");
                 item.ObjectBegin();
                 item.Write(call.Json!);
@@ -46,22 +47,26 @@ public sealed class TrackServiceJson(
         }, ReadSuccess, (error, _) => new(error));
 
     public override Task<DeferredTrackResult> InitDeferredTrack(int batchUpdateFrequency, int batchFlushFrequency) =>
-        Post("initDeferredTrack", serviceClient.Session, (body, session) =>
+        Post("InitDeferredTrack", serviceClient.Session, (body, session) =>
         {
             body.Put("batchUpdateFrequency", batchUpdateFrequency);
             body.Put("batchFlushFrequency", batchFlushFrequency);
             props.Write(body, session, writeOverrideSnid: false, writeHvid: true);
         }, reply => new(ReadObject(reply).GetStringOrThrow("data")), (error, _) => new DeferredTrackResult(error));
 
-    public override Task<AnalyticsFlowResult> GetAnalyticsFlow(string appId) => GetFlow("getAnalyticsFlow", appId);
-    public override Task<AnalyticsFlowResult> GetSandboxAndAnalyticsFlow(string appId) => GetFlow("getSandboxAndAnalyticsFlow", appId);
+    public override Task<AnalyticsFlowResult> GetAnalyticsFlow(string appId) => GetFlow("GetAnalyticsFlow", appId);
+    public override Task<AnalyticsFlowResult> GetSandboxAndAnalyticsFlow(string appId) => GetFlow("GetSandboxAndAnalyticsFlow", appId);
 
-    protected override Task<Result> Take(JsonTrackCall call, SessionCredentialData? sessionOverride) =>
-        Post(OperationOf(call), sessionOverride is null ? serviceClient.Session : ServiceSession.Create(sessionOverride), (body, session) =>
+    protected override Task<Result> Take(JsonTrackCall call, SessionCredentialData? sessionOverride)
+    {
+        var session = sessionOverride is null ? serviceClient.Session : ServiceSession.Create(sessionOverride);
+        if (!CanSend(call, session)) return Task.FromResult(Result.Error(null, PreconditionFailed));
+        return Post(call.Operation, session, (body, session) =>
         {
             body.Write(call.Json!);
             PutSender(body, call, session);
-        }, ReadSuccess, (error, _) => new(error));
+        }, ReadSuccess, (error, _) => new(error), new TrackCallDetails(call), NoUser);
+    }
 
     internal override Task<SendKeyResult> AskForSendKey(string operation, TrackPayload payload) =>
         Post(operation, serviceClient.Session, (body, session) =>
@@ -70,7 +75,9 @@ public sealed class TrackServiceJson(
             props.Write(body, session, writeOverrideSnid: false, writeHvid: true);
         }, reply => new(bool.TryParse(reply, out _) ? null : reply), (error, _) => new SendKeyResult(error));
 
-    static string OperationOf(JsonTrackCall call) => $"log{char.ToUpperInvariant(call.TrackType![0])}{call.TrackType[1..]}";
+    internal static Dictionary<string, object?> ReadMembers(JsonTrackCall call) => ReadObject($"{{{call.Json}}}");
+
+    static string StartLower(string operation) => $"{char.ToLowerInvariant(operation[0])}{operation[1..]}";
 
     static Dictionary<string, object?> ReadObject(string json) =>
         Json.DeserializeObject(json) ?? throw new FormatException("The answer is no JSON object.");
@@ -100,12 +107,16 @@ public sealed class TrackServiceJson(
 
     Task<TrackMultiResult> SendAll(
         string operation, string key, IEnumerable<JsonTrackCall> calls, ServiceSession? session,
-        Action<JsonFragment, JsonTrackCall> write) =>
-        Post(operation, session, (body, session) =>
+        Action<JsonFragment, JsonTrackCall> write)
+    {
+        if (!Preconditions.NotNull(calls, "trackCalls")) return Task.FromResult(new TrackMultiResult(new ErrorInfo(null, PreconditionFailed)));
+        var all = calls.ToList();
+        return Post(operation, session, (body, session) =>
         {
-            PutItems(body, key, calls, write);
+            PutItems(body, key, all, write);
             props.Write(body, session, writeOverrideSnid: false, writeHvid: true);
-        }, ReadFlags, (error, isRetryable) => new(error, isRetryable));
+        }, ReadFlags, (error, isRetryable) => new(error, isRetryable), $" with {all.Count} calls.", NoUser);
+    }
 
     Task<AnalyticsFlowResult> GetFlow(string operation, string appId) =>
         Post(operation, serviceClient.Session, (body, _) => body.Put("appId", appId), reply =>
@@ -114,12 +125,23 @@ public sealed class TrackServiceJson(
             return new(flow.GetString("analyticsFlow"), flow.GetBool("isSandbox"));
         }, (error, _) => new AnalyticsFlowResult(error));
 
+    /// <summary>Some calls mean nothing without their user, or without what they are about.</summary>
+    bool CanSend(JsonTrackCall call, ServiceSession? session) => call.TrackType switch
+    {
+        "auth" => Preconditions.NotNull(session, "serviceClient.Session") & HasMember(call, "authFlow") & HasMember(call, "sessionId"),
+        "socialNetworkTransition" => Preconditions.NotNull(session, "serviceClient.Session"),
+        "message" or "messageSendKey" or "messageClick" or "messageClickSendKey" => Preconditions.True(serviceClient.HasUserAuth, "serviceClient.HasUserAuth"),
+        _ => true
+    };
+
+    static bool HasMember(JsonTrackCall call, string name) => Preconditions.True(ReadMembers(call).ContainsKey(name), name);
+
     /// <summary>Messages and the like name their sender in their own way.</summary>
     void PutSender(JsonFragment body, JsonTrackCall call, ServiceSession session)
     {
         if (call.TrackType is "message" or "messageSendKey" or "messageClick") body.Put("overrideSnid", $"{(int)Snid.Halvex}");
         bool isAssociate = call.TrackType == "associate"; // it may be about another user
-        var own = isAssociate ? ReadObject($"{{{call.Json}}}") : [];
+        var own = isAssociate ? ReadMembers(call) : [];
         bool writeHvid = call.TrackType != "messageSendKey" && !own.ContainsKey("hvid");
         props.Write(body, session, writeOverrideSnid: isAssociate && !own.ContainsKey("overrideSnid"), writeHvid);
         string? prefix = call.TrackType switch
@@ -134,19 +156,21 @@ public sealed class TrackServiceJson(
         body.Put($"{prefix}Hvid", session.Hvid.Value);
     }
 
+    /// <param name="details">For the log.</param>
+    /// <param name="noSession">The error if nobody is signed in.</param>
     Task<TResult> Post<TResult>(
         string operation, ServiceSession? session, Action<JsonFragment, ServiceSession> write, Func<string, TResult> read,
-        Func<ErrorInfo, bool, TResult> fail)
+        Func<ErrorInfo, bool, TResult> fail, object? details = null, string noSession = PreconditionFailed)
     {
-        Log<TrackServiceJson>.Trace("{0} called.", operation);
-        if (!Preconditions.NotNull(session, "serviceClient.Session")) return Task.FromResult(fail(new(null, PreconditionFailed), false));
+        if (!Preconditions.NotNull(session, "serviceClient.Session")) return Task.FromResult(fail(new(null, noSession), false));
+        Log<TrackServiceJson>.Trace("{0} called{1}", operation, details ?? ".");
         try
         {
             var body = new JsonFragment();
             body.ObjectBegin();
             write(body, session!);
             body.ObjectEnd();
-            return serviceClient.RequestString($"/track/{operation}", WebMethod.Post, $"{body}", session)
+            return serviceClient.RequestString($"/track/{StartLower(operation)}", WebMethod.Post, $"{body}", session)
                 .CallbackOrForwardErrors(call => ServiceUtils.ExtractResponse(call.Result, read, fail));
         }
         catch (Exception e)

@@ -1,0 +1,25 @@
+using Quellin.Halvex.Core;
+
+namespace Quellin.Halvex.Services;
+
+/// <summary>What the log says of a call besides its operation. Made only if somebody reads it.</summary>
+sealed class TrackCallDetails(JsonTrackCall call)
+{
+    public override string ToString()
+    {
+        var members = TrackServiceJson.ReadMembers(call);
+        return call.TrackType switch
+        {
+            "count" => $" for counter {Get("counter")}.",
+            "perf" => $" with metric: {Get("metric")}, value: {Get("value")}.",
+            "language" => $" with language {Get("language")}.",
+            "numFriends" => $" with metric {Get("metric")}, numFriends {Get("numFriends")}.",
+            "appFriend" => $" with action {Get("action")}.",
+            "milestone" => $" with milestone: {Get("milestone")}, value: {Get("value")}",
+            "level" => $" with level: {Get("level")}",
+            _ => "."
+        };
+
+        string? Get(string name) => members.GetString(name);
+    }
+}
