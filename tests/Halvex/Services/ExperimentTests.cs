@@ -26,6 +26,7 @@ public sealed class ExperimentTests
     [InlineData("""{"data":[{"experiment":"x","variant":"v","eventPayload":""}]}""", " ")]
     [InlineData("""{"data":[{"experiment":"x","error":{"code":"VARIANT_NOT_FOUND","message":"m"}}]}""", "VariantNotFound m")]
     [InlineData("""{"data":[{"experiment":"x","error":{"code":"NOT_A_CODE","message":"m"}}]}""", "Unknown Exception parsing error code.")]
+    [InlineData("""{"data":[{"experiment":"x","error":{"code":"17","message":"m"}}]}""", "Unknown Exception parsing error code.")]
     [InlineData("""{"data":[{"experiment":"x"}]}""", "Unknown Unexpected response.")]
     [InlineData("""{"data":{}}""", "Unknown Unexpected response.")]
     [InlineData("""{"error":{"code":"BAD_GATEWAY","message":"m"}}""", "BadGateway m")]

@@ -89,8 +89,8 @@ public sealed class VAROService(ServiceClientBase serviceClient, ServicesSetting
 
     static ErrorInfo<T> GetError<T>(string code, string? message, T unknownValue) where T : struct, Enum
     {
-        try { return new(Enum.Parse<T>(SnakeCase.ToName(code)), message); }
-        catch (ArgumentException e) { return new(unknownValue, "Exception parsing error code.", exception: e); }
+        if (Enum.TryParse(SnakeCase.ToName(code), out T error) && Enum.IsDefined(error)) return new(error, message); // a number would parse, too
+        return new(unknownValue, "Exception parsing error code.", exception: new FormatException($"There is no error {code}."));
     }
 
     ErrorInfo<VAROServiceError>? Check(object? argument, string name, Hvid? user)

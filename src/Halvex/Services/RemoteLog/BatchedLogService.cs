@@ -34,8 +34,8 @@ public sealed class BatchedLogService : LogServiceBase
     {
         this.service = service;
         Forward(service);
-        logBatcher = new(heartBeat, logBatcherSettings, storages.FirstOrDefault(), (entries, end) => Judge(entries.Count, service.Log(entries), end));
-        performanceBatcher = new(heartBeat, performanceBatcherSettings, null, (metrics, end) => Judge(metrics.Count, service.LogPerformance(metrics), end));
+        logBatcher = new(heartBeat, logBatcherSettings, storages.FirstOrDefault(), (entries, end) => Judge(entries.Count, service.Log(entries), JobOutcome.Failed, end));
+        performanceBatcher = new(heartBeat, performanceBatcherSettings, null, (metrics, end) => Judge(metrics.Count, service.LogPerformance(metrics), JobOutcome.Refused, end));
         logBatcher.Dropped += (_, args) => Report(args);
         foreach (var storage in storages)
         {
@@ -75,12 +75,18 @@ public sealed class BatchedLogService : LogServiceBase
         return Task.FromResult(new LogBatchResult([.. jobs.Select(_ => Result.Success())]));
     }
 
-    static void Judge(int count, Task<LogBatchResult> sending, Action<IReadOnlyList<JobOutcome>> end) => sending.ContinueWith(sent =>
+    /// <param name="refused">What becomes of a single one that the service doesn't take.</param>
+    static void Judge(int count, Task<LogBatchResult> sending, JobOutcome refused, Action<IReadOnlyList<JobOutcome>> end) => sending.ContinueWith(sent =>
     {
         var result = sent.Status == TaskStatus.RanToCompletion ? sent.Result : new("Internal error occurred.", exception: sent.Exception);
         bool isAnswered = result.IsSuccessful && result.EntryResults.Count == count;
-        if (!isAnswered) Log<BatchedLogService>.Info("Error while sending logs to the Log service: {0}", result);
-        end([.. Enumerable.Range(0, count).Select(i => isAnswered && result.EntryResults[i].IsSuccessful ? JobOutcome.Delivered : JobOutcome.Failed)]);
+        if (isAnswered)
+        {
+            end([.. result.EntryResults.Select(entry => entry.IsSuccessful ? JobOutcome.Delivered : refused)]);
+            return;
+        }
+        Log<BatchedLogService>.Info("Error while sending logs to the Log service: {0}", result);
+        end([.. Enumerable.Repeat(JobOutcome.Failed, count)]);
     });
 
     void Reload(LogEntry entry)

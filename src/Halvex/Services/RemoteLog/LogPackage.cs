@@ -15,7 +15,8 @@ public sealed class LogPackage : IDisposable
     public LogPackage(ServicesCommonPackage servicesCommon, IHeartBeat heartBeat, string? storagePath = null)
     {
         JobStorageBase<LogEntry>[] storages = storagePath is null ? [] : [MakeStorage("logCalls"), MakeStorage("queuedCalls")];
-        if (storagePath is null) Log<LogPackage>.Warn("Without a storage path, logs that can't be sent are lost.");
+        if (storagePath is null) Log<LogPackage>.Warn("Consider creating LogServicePackage with threadDispatcher, prefs and "
+            + "storagePath parameters to redirect the logs to storage in case of impossibility of sending.");
         var sender = new LogService(servicesCommon.Client!, servicesCommon.Settings!, storages.Length > 0 ? storages[1] : null);
         service = new(sender, heartBeat, LogBatcherSettings, PerformanceBatcherSettings, storages);
 

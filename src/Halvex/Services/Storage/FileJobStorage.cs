@@ -39,7 +39,9 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
             instances[folder] = this;
         }
         if (former is null) return;
-        Log<FileJobStorage<TJob>>.Warn("Creating a file job storage for {0} that already exists in memory. Dispose of it first.", folder);
+        Log<FileJobStorage<TJob>>.Warn("Creating a file job storage for {0} that already exists in memory.  Make sure you are properly disposing the "
+            + "FileJobStorage (e.g., through TrackPackage.Dispose or BatchedTrackServiceBase.Dispose or BatchedLogService.Dispose) before creating "
+            + "another instance for the same path.", folder);
         former.Dispose();
     }
 
