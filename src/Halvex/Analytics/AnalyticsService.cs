@@ -99,7 +99,8 @@ public sealed partial class AnalyticsService : IDisposable
     {
         if (isInteractive && !wasResumed)
         {
-            Log<AnalyticsService>.Info("OnStartInteractive() has been called but the application is already interactive.");
+            string last = isPaused ? "PausedApp" : "StartedInteractive";
+            Log<AnalyticsService>.Info("OnStartInteractive() has been called but the application is already interactive. Last state is {0}.", last);
             return false;
         }
         return Do($"{userData}", () =>
@@ -130,6 +131,7 @@ public sealed partial class AnalyticsService : IDisposable
         string info = string.IsNullOrEmpty(crashInfo) ? "None" : crashInfo;
         return Operation.IsAlive<AnalyticsService>(disposed, nameof(OnCrash)) && Operation.Try<AnalyticsService>(nameof(OnCrash), () =>
         {
+            Log<AnalyticsService>.Trace("Analytics Service: OnCrash('{0}')", info);
             ReportCrash(info, sessions.Started == default ? 0 : (state.UtcNow - sessions.Started).TotalSeconds);
             sessions.KeepAlive(save: true);
             hooks.RaiseCrash(info);

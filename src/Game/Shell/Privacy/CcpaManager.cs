@@ -25,14 +25,9 @@ public sealed class CcpaManager(DataFolder folder, IKeltraLogger logger)
 
     public void LoadStatuses()
     {
-        if (folder.Read(FileName) is not { } file) return;
-        try { (users, isDamaged) = (JsonSerializer.Deserialize<List<CcpaUserStatus>>(file) ?? throw new JsonException("There is no list."), false); }
-        catch (Exception fault) when (fault is JsonException or InvalidOperationException)
-        {
-            logger.W("CcpaManager LoadStatuses error", fault);
-            isDamaged = true;
-            folder.Write($"{FileName}.broken", file);
-        }
+        if (folder.Read(FileName) is { } file) Load(file);
+        if (users.Count == 0) logger.D("[CcpaManager] No recorded ccpa statuses.");
+        foreach (var user in users) logger.D($"[CcpaManager] {user.Hvid} - {user.OptedOut}");
     }
 
     /// <summary>Stores the player's choice, and returns <see cref="MayShare"/>.</summary>
@@ -40,6 +35,17 @@ public sealed class CcpaManager(DataFolder folder, IKeltraLogger logger)
     {
         if (UpdateStatus(new(hvid, variant == OptedOut)) || isDamaged) SaveStatuses();
         return MayShare;
+    }
+
+    void Load(byte[] file)
+    {
+        try { (users, isDamaged) = (JsonSerializer.Deserialize<List<CcpaUserStatus>>(file) ?? throw new JsonException("There is no list."), false); }
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException)
+        {
+            logger.W("CcpaManager LoadStatuses error", fault);
+            isDamaged = true;
+            folder.Write($"{FileName}.broken", file);
+        }
     }
 
     bool UpdateStatus(CcpaUserStatus status)

@@ -45,6 +45,7 @@ public sealed partial class AnalyticsTelemetry : IDisposable
         bool canBegin = IsReady()
             & Preconditions.NotNullOrEmpty(eventName, "EventName can't be null or empty.")
             & HasRoom(events.Open.Count, settings.TelemetryRecordEventLimit, "TelemetryRecordEventLimit");
+        if (canBegin) Log<AnalyticsTelemetry>.Trace("Analytics Telemetry: BeginRecordedEvent('{0}')", eventName);
         eventId = canBegin ? new(events.Open.Add(new(new(state, eventName, eventUserData), state.Elapsed))) : RecordedEventId.InvalidId;
         return canBegin;
     }
@@ -53,7 +54,9 @@ public sealed partial class AnalyticsTelemetry : IDisposable
     {
         if (!IsReady()) return false;
         var begun = events.Open.Remove(eventId.Id);
-        return Preconditions.NotNull(begun, "Analytics Telemetry: EndRecordedEvent('unknown')") && Record(begun!.Key, begun.DurationAt(state.Elapsed));
+        if (!Preconditions.NotNull(begun, "Analytics Telemetry: EndRecordedEvent('unknown')")) return false;
+        Log<AnalyticsTelemetry>.Trace("Analytics Telemetry: EndRecordedEvent('{0}')", begun!.Key.Name);
+        return Record(begun.Key, begun.DurationAt(state.Elapsed));
     }
 
     /// <summary>For who has measured it himself.</summary>
@@ -66,6 +69,7 @@ public sealed partial class AnalyticsTelemetry : IDisposable
         bool canBegin = IsReady()
             & Preconditions.NotNullOrEmpty(codeFlowName, "CodeFlowName can't be null or empty.")
             & HasRoom(flows.Open.Count, settings.TelemetryCodeFlowLimit, "TelemetryCodeFlowLimit");
+        if (canBegin) Log<AnalyticsTelemetry>.Trace("Analytics Telemetry: BeginCodeFlow('{0}')", codeFlowName);
         codeFlowId = canBegin ? new(flows.Open.Add(new(new(state, codeFlowName, codeFlowUserData), state.Elapsed))) : CodeFlowId.InvalidId;
         return canBegin;
     }
@@ -126,6 +130,7 @@ public sealed partial class AnalyticsTelemetry : IDisposable
             Log<AnalyticsTelemetry>.Info("Analytics Telemetry: {0}('unknown') was already removed", operation);
             return false;
         }
+        Log<AnalyticsTelemetry>.Trace("Analytics Telemetry: {0}('{1}')", operation, begun.Key.Name);
         return Operation.Try<AnalyticsTelemetry>(operation, () =>
         {
             flows.Count(begun.Key, outcome, info, maySend: true);
