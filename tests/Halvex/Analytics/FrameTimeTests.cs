@@ -52,9 +52,9 @@ public sealed class FrameTimeTests : IDisposable
     [Fact]
     public void An_ordinary_frame_makes_no_garbage_and_a_senseless_time_does_no_harm()
     {
-        program.Draw(16);
+        for (int i = 0; i < 2; i++) program.Draw(16); // only the second one finds a frame to compare itself with
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1000; i++) program.Draw(16);
+        for (int i = 0; i < 999; i++) program.Draw(16);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         program.Draw(-1);
         program.Draw(double.NaN);
