@@ -11,7 +11,8 @@ public sealed class AppModel
 
     public AppModel(GameServer server, SettingsModel settings)
     {
-        (this.server, this.settings) = (server, settings);
+        this.server = server;
+        this.settings = settings;
         ServerType = BuildInfo.BuildType != BuildType.PRODUCTION && settings.IsPreferredServerTypeTest() ? ServerType.Test : ServerType.Production;
         server.Start(ServerType);
     }

@@ -26,7 +26,8 @@ public sealed class QuellinRoot
         this.network = network;
         this.facebook = facebook;
         this.popups = popups;
-        (this.autoLogin, this.logout) = (autoLogin, logout);
+        this.autoLogin = autoLogin;
+        this.logout = logout;
         loginSuccess.Add((_, _) => lostConnection?.Dismiss());
         loginFailed.Add(OnLoginFailed);
         connectionError.Add(OnDisplayConnectionErrorPopupSignal);

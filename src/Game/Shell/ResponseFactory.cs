@@ -15,7 +15,8 @@ public sealed class ResponseFactory
         QuellinResponseFailedSignal failed, TableGuard guard)
     {
         signals = bindings.Signals(services).OfType<IResponseSignal>().ToDictionary(signal => signal.ResponseType);
-        (this.failed, this.guard) = (failed, guard);
+        this.failed = failed;
+        this.guard = guard;
         received.Add(DispatchResponse);
     }
 

@@ -47,7 +47,7 @@ sealed partial class Account
     [JsonIgnore] public int Level => 1 + (int)(Experience / PointsPerLevel);
     [JsonIgnore] public int ExperiencePercentage => (int)(Experience % PointsPerLevel * 100 / PointsPerLevel);
 
-    /// <summary>False for values that no server has written. Each of them would stop the player at some later moment.</summary>
+    /// <summary>False if a value can't have been written by a server. Such values would cause errors later.</summary>
     [JsonIgnore]
     public bool IsSound =>
         Id is > 0 and < long.MaxValue && Experience >= 0 && Settings.Length == SettingCount && !Identities.ContainsValue(null!)

@@ -3,7 +3,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>What a player changes at his account by HTTP: further logins, accepted terms, the question for a rating.</summary>
+/// <summary>HTTP calls that change the player's account: further logins, accepted terms, and the answer to the rating popup.</summary>
 sealed class AccountCalls(People people)
 {
     public void Register(Routes routes)

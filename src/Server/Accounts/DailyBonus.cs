@@ -1,6 +1,6 @@
 namespace Quellin.Server;
 
-/// <summary>What the wheel of the day gives. It is drawn when the player signs in, and paid once.</summary>
+/// <summary>The result of the daily wheel. It is drawn when the player signs in, and paid once.</summary>
 sealed class DailyBonus
 {
     public const int LongestRow = 5;
@@ -20,12 +20,12 @@ sealed class DailyBonus
     public int DaysInRow { get; set; }
     public int Segment { get; set; }
 
-    /// <summary>On the day of the draw, so that what is shown is paid.</summary>
+    /// <summary>The number of friends on the day of the draw, so that the amount on the screen is paid.</summary>
     public int Friends { get; set; }
 
     public bool IsClaimed { get; set; }
 
-    /// <summary>The player has watched a film, which makes it half as much again.</summary>
+    /// <summary>The player has watched a rewarded video, which adds half of the bonus.</summary>
     public bool HasFilm { get; set; }
 
     public int ForDays => PerDay * DaysInRow;
@@ -48,7 +48,7 @@ sealed class DailyBonus
         IsClaimed = HasFilm = false;
     }
 
-    /// <summary>The chips to pay: none for a repeated claim.</summary>
+    /// <summary>The chips to pay; 0 for a repeated claim.</summary>
     public int Claim()
     {
         if (IsClaimed || DaysInRow == 0) return 0;

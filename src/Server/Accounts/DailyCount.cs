@@ -1,12 +1,12 @@
 namespace Quellin.Server;
 
-/// <summary>How often something was done today, for what a player may do only so often a day.</summary>
+/// <summary>Counts how often something was done today, for actions with a daily limit.</summary>
 sealed class DailyCount
 {
     public DateOnly Day { get; set; }
     public int Count { get; set; }
 
-    /// <returns>False if it was done often enough today.</returns>
+    /// <returns>False if the limit is reached.</returns>
     public bool TryAdd(DateOnly today, int most)
     {
         if (Day != today) (Day, Count) = (today, 0);

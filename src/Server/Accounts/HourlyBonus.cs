@@ -1,11 +1,11 @@
 namespace Quellin.Server;
 
-/// <summary>A prize for every hour, five in turn.</summary>
+/// <summary>A bonus that can be collected every hour, with five amounts in turn.</summary>
 sealed class HourlyBonus
 {
     public static readonly TimeSpan Pause = TimeSpan.FromHours(1);
 
-    // The client counts its hour from the press, which comes here a moment later.
+    // The client's hour starts when the button is pressed, which is a moment before the request arrives.
     static readonly TimeSpan Early = TimeSpan.FromSeconds(10);
 
     public static readonly IReadOnlyList<int> Prizes = [100, 150, 200, 250, 300];
@@ -13,7 +13,7 @@ sealed class HourlyBonus
     public int Step { get; set; }
     public DateTimeOffset Due { get; set; }
 
-    /// <summary>The chips to pay: none before the hour is over.</summary>
+    /// <summary>The chips to pay; 0 before the hour is over.</summary>
     public int Claim(DateTimeOffset now)
     {
         if (now < Due - Early) return 0;

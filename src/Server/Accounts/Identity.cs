@@ -10,7 +10,7 @@ readonly record struct Identity(LoginPlatform Platform, string Proof)
 {
     const int LongestName = 30;
 
-    /// <summary>What the stand-in for Facebook calls the player: it writes the name before the secret. Null if there is none.</summary>
+    /// <summary>The player's name in the Facebook stand-in, which puts it before the secret. Null if there is none.</summary>
     public string? Name
     {
         get

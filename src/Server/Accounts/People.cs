@@ -2,10 +2,10 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Everybody who has an account.</summary>
+/// <summary>All players who have an account.</summary>
 sealed class People
 {
-    const long FirstId = 1001; // Lower ids mean seats, computer players and the game's own messages.
+    const long FirstId = 1001; // Lower ids are used for seats, computer players and the game's own messages.
     const int FirstChips = 25_000, FirstCash = 100;
 
     readonly Dictionary<long, Person> byId = [];
@@ -13,7 +13,7 @@ sealed class People
     readonly string tokenKey;
     long nextId = FirstId;
 
-    /// <param name="tokenKey">Makes each player's token for the maker's services.</param>
+    /// <param name="tokenKey">Derives each player's token for the publisher's services.</param>
     public People(IEnumerable<Account> accounts, string tokenKey)
     {
         this.tokenKey = tokenKey;

@@ -17,7 +17,7 @@ sealed partial class SavedState
 
     public IReadOnlyList<Account> Accounts { get; set; } = [];
 
-    /// <exception cref="JsonException">No server has written this.</exception>
+    /// <exception cref="JsonException">The file wasn't written by a server.</exception>
     public static SavedState Read(byte[] json)
     {
         using (var document = JsonDocument.Parse(json)) Require(!HasNullInList(document.RootElement), "There is a null in a list.");

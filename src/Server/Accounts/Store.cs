@@ -4,7 +4,7 @@ using System.Threading.Channels;
 
 namespace Quellin.Server;
 
-/// <summary>The file <c>server.json</c>, for its owner's eyes only. A folder belongs to one server at a time.</summary>
+/// <summary>The file <c>server.json</c>, which only its owner can read. A folder can be used by one server at a time.</summary>
 sealed class Store : IAsyncDisposable
 {
     const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
@@ -18,7 +18,7 @@ sealed class Store : IAsyncDisposable
     readonly Task writing;
     long drafts;
 
-    /// <exception cref="IOException">Another server has the folder.</exception>
+    /// <exception cref="IOException">Another server is using the folder.</exception>
     public Store(ServerOptions options)
     {
         this.options = options;
@@ -30,7 +30,7 @@ sealed class Store : IAsyncDisposable
         writing = Task.Run(Write);
     }
 
-    /// <summary>The file of the last start that could read its own.</summary>
+    /// <summary>A copy of the file, made at the last start that could read it.</summary>
     string Copy => path + ".last";
 
     /// <summary>
@@ -54,8 +54,8 @@ sealed class Store : IAsyncDisposable
     public void Save(SavedState state) =>
         pending.Writer.TryWrite(new(++drafts, JsonSerializer.SerializeToUtf8Bytes(state, SavedStateContext.Default.SavedState)));
 
-    /// <summary>The same for what must not get lost.</summary>
-    /// <returns>False if it could not be written. It is done when the disk has it, or a later copy.</returns>
+    /// <summary>Like <see cref="Save"/>, for data that must not be lost.</summary>
+    /// <returns>False if it couldn't be written. The task completes when this state or a later one is on the disk.</returns>
     public Task<bool> SaveSafely(SavedState state)
     {
         var done = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -80,14 +80,14 @@ sealed class Store : IAsyncDisposable
     SavedState? TryRead(string file)
     {
         try { return SavedState.Read(File.ReadAllBytes(file)); }
-        catch (Exception error) // whatever is in the file, the player can play
+        catch (Exception error) // the player must be able to play, whatever the file contains
         {
             options.Log($"{file} cannot be read: {error.Message}");
             return null;
         }
     }
 
-    // Earlier ones stay: one of them may have what the player misses.
+    // Earlier files are kept, because one of them may contain what the player misses.
     void SetAside()
     {
         string aside = path + ".bad";
@@ -124,7 +124,7 @@ sealed class Store : IAsyncDisposable
         return true;
     }
 
-    // In one step: a power cut leaves the old file or the new one.
+    // Replaces the file in one step, so that a power failure leaves either the old or the new one.
     static void Replace(string path, byte[] content)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };

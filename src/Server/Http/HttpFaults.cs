@@ -25,7 +25,7 @@ sealed class HttpFaults(Loop loop, NetworkSimulation network)
 
     public void Swallow(string name) => next[name] = (http, _) => Task.Delay(Timeout.Infinite, http.RequestAborted);
 
-    /// <summary>The call is done, but nobody hears of it.</summary>
+    /// <summary>Handles the next call, but drops the response.</summary>
     public void Lose(string name) => next[name] = async (http, answer) =>
     {
         http.Response.Body = Stream.Null;

@@ -48,7 +48,7 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
         await site.DisposeAsync();
     }
 
-    /// <summary>For a caller who has shown who he is.</summary>
+    /// <summary>Call it only after the request was authenticated.</summary>
     public static void AllowLargeBody(HttpContext http) => http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LargestBody;
 
     public static Task Write(HttpContext http, JsonNode? answer)

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Quellin.Server;
 
-/// <summary>The wheel of the day and the prize of the hour.</summary>
+/// <summary>The daily wheel and the hourly bonus.</summary>
 sealed class Bonuses(Loop loop, Calendar calendar, Random random)
 {
     public void Register(Routes routes)
@@ -14,7 +14,7 @@ sealed class Bonuses(Loop loop, Calendar calendar, Random random)
         routes.TestCommand("hour", words => words.Person(0).Account.Hourly.Due = loop.Now.AddSeconds(words.Number(1)));
     }
 
-    // The game asks again when an answer is lost, so a claim that was paid before is true, too.
+    // The game repeats a claim when the response is lost, so a claim that was paid before succeeds, too.
     static bool ClaimDaily(Person person)
     {
         person.Pay(person.Account.Daily.Claim());

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Quellin.Server;
 
-/// <summary>The lists of the best players. Computer players are listed, too.</summary>
+/// <summary>The leaderboards. They contain computer players, too.</summary>
 sealed class Leaders(People people, Calendar calendar)
 {
     const int Most = 25;
@@ -21,7 +21,7 @@ sealed class Leaders(People people, Calendar calendar)
 
     IEnumerable<Account> Everybody => people.All.Select(person => person.Account).Concat(Computer.All);
 
-    /// <param name="shown">The number that the list shows.</param>
+    /// <param name="shown">Selects the number that the list shows.</param>
     static JsonArray Rank(IEnumerable<Account> accounts, Func<Account, long> shown) =>
         [.. accounts.OrderByDescending(shown).ThenBy(account => account.Id).Take(Most).Select(Row)];
 

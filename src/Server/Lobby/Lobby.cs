@@ -2,10 +2,10 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>What players ask for outside a table: rooms, lists, settings.</summary>
+/// <summary>Handles the requests that players send outside a table: rooms, lists, settings.</summary>
 sealed class Lobby(People people, Tables tables)
 {
-    /// <summary>The player has left a room for the lobby by himself.</summary>
+    /// <summary>Raised when a player has left a room for the lobby himself.</summary>
     public event Action<Person, Room>? RoomLeft;
 
     public void Register(Routes routes)

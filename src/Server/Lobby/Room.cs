@@ -8,7 +8,7 @@ namespace Quellin.Server;
 /// <param name="Share">The prize, as a multiple of the bet.</param>
 sealed record Room(int Id, RoomType Type, GameType Game, int Bet, int MaxBet, int Level, int MinLimit, int MaxLimit, int Share = 2)
 {
-    /// <summary>As the lobby lists them. The practice room isn't there: the client adds it.</summary>
+    /// <summary>In the order of the lobby. The client adds the practice room itself.</summary>
     public static readonly IReadOnlyList<Room> All =
     [
         Classic(1, 500), Classic(2, 2_500), Classic(3, 10_000), Classic(4, 50_000), Classic(5, 250_000),
@@ -21,7 +21,7 @@ sealed record Room(int Id, RoomType Type, GameType Game, int Bet, int MaxBet, in
 
     public static readonly Room Practice = new(1000, RoomType.Practice, GameType.Quellin, 0, 0, 1, -7, 7);
 
-    /// <summary>The map of the treasure hunt and its tables. The lobby doesn't list it.</summary>
+    /// <summary>The room of the treasure hunt. It isn't listed in the lobby.</summary>
     public static readonly Room TreasureHunt = new(16, RoomType.TreasureHunt, GameType.Quellin, 0, 0, 1, 0, 0);
 
     public bool HasTeams => Type is not RoomType.Solo;
@@ -30,8 +30,8 @@ sealed record Room(int Id, RoomType Type, GameType Game, int Bet, int MaxBet, in
     public static Room? Find(int id) => All.FirstOrDefault(room => room.Id == id);
 
     /// <summary>
-    /// Where a player is taken who only wants to play: to the stake that the lobby's card of classic rooms proposes, a quarter of a newcomer's
-    /// chips at most, half of those of others.
+    /// The room for the "play now" button. It is the one that the lobby proposes: its bet is at most a quarter of a new player's chips, or
+    /// half of those of others.
     /// </summary>
     public static Room For(GameType game, long chips, int level)
     {

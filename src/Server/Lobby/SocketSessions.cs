@@ -5,7 +5,7 @@ namespace Quellin.Server;
 /// <summary>Signs players in and out over their sockets, and hands their requests to the feature or the table that answers them.</summary>
 sealed class SocketSessions(People people, Tables tables, Routes routes, ServerOptions options)
 {
-    /// <summary>For tests: how the next request with an id is refused.</summary>
+    /// <summary>For tests: the error with which the next request of this id is refused.</summary>
     public Dictionary<int, Refusal> Refusals { get; } = [];
 
     public void Receive(Connection connection, Request request)
@@ -37,7 +37,7 @@ sealed class SocketSessions(People people, Tables tables, Routes routes, ServerO
         person.Connection?.GiveWay();
         person.Connection = connection;
         connection.Person = person;
-        var table = person.Table; // If he had to leave it, he left when the old connection closed.
+        var table = person.Table; // If he had to leave the table, that happened when the old connection closed.
         var welcome = Welcome(person.Account, isPlaying: table is not null);
         routes.Complete(person, welcome);
         person.Send(welcome);

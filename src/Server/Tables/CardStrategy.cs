@@ -3,7 +3,8 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>
-/// Which card a computer player throws. It remembers all cards that were played and who couldn't follow, but sees no other hand.
+/// Chooses the card that a computer player throws. It remembers all played cards and who couldn't follow suit, but doesn't know other
+/// hands.
 /// </summary>
 sealed class CardStrategy(Round round, int seat)
 {
@@ -33,8 +34,8 @@ sealed class CardStrategy(Round round, int seat)
     }
 
     /// <summary>
-    /// Takes the others' trumps away, so that they can't beat high cards of other suits. That is for the side of the bid, or for a long
-    /// suit.
+    /// Takes the others' trumps, so that they can't beat high cards of other suits. This helps the side that won the bid, or a player with
+    /// a long suit.
     /// </summary>
     int? DrawTrump()
     {
@@ -58,7 +59,7 @@ sealed class CardStrategy(Round round, int seat)
 
     int Lowest(IEnumerable<int> cards) => cards.MinBy(ranking.Worth);
 
-    /// <summary>Nobody who plays later can beat the card, as far as the cards played so far tell.</summary>
+    /// <summary>True if nobody who plays later can beat the card, as far as the played cards show.</summary>
     bool IsSafe(int card)
     {
         if (IsLast) return true;

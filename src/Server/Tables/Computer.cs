@@ -7,7 +7,7 @@ static class Computer
 {
     const int FirstId = -2, Faces = 16, LevelStep = 7, Levels = 45, GamesInHand = 20;
 
-    /// <summary>As the lists of the best players show them. At each table they have chips of their own.</summary>
+    /// <summary>Their accounts for the leaderboards. At each table they have different chips.</summary>
     public static IReadOnlyList<Account> All { get; } =
     [
         .. new[]
@@ -17,11 +17,11 @@ static class Computer
         }.Select((name, index) => Make(FirstId - index, name, 2 + index * LevelStep % Levels, 3_000 + 1_700 * (index * LevelStep % Levels)))
     ];
 
-    /// <summary>Which picture stands for an account. People get one of the first ten from the game, by their last digit.</summary>
+    /// <summary>The picture of an account. The game gives people one of the first ten, by the last digit of their id.</summary>
     public static long FaceOf(long id) => id < 0 ? (FirstId - id) % Faces : id % 10;
 
-    /// <summary>One that looks like nobody at the table and can pay its bet for a while.</summary>
-    /// <param name="elsewhere">Who waits at other tables, by id. Nobody should be seen in two places of the lobby.</param>
+    /// <summary>Chooses a computer player who looks different from everybody at the table and can pay its bet for some games.</summary>
+    /// <param name="elsewhere">Ids of computer players at other tables, so that none is seen twice in the lobby.</param>
     public static Account Choose(Random random, long bet, IEnumerable<Account> present, IEnumerable<long> elsewhere)
     {
         var strangers = All.ExceptBy(present.Select(account => FaceOf(account.Id)), account => FaceOf(account.Id)).ToArray();

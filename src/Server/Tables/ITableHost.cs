@@ -3,12 +3,12 @@ namespace Quellin.Server;
 /// <summary>A feature that opens tables of its own, each for one game.</summary>
 interface ITableHost
 {
-    /// <summary>The game is over for a player, and nobody has heard of it.</summary>
+    /// <summary>Books the outcome for a player, before anybody is told.</summary>
     void Book(GameOutcome outcome);
 
-    /// <summary>The player knows the result by now, or is about to leave the table.</summary>
+    /// <summary>Tells the player, who has seen the result or is about to leave the table.</summary>
     void Tell(GameOutcome outcome);
 
-    /// <summary>The player is back on a new connection, and hears of the table next.</summary>
+    /// <summary>Called when the player has reconnected, before he gets the messages of the table.</summary>
     void Greet(Person person);
 }

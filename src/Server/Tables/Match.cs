@@ -46,7 +46,7 @@ sealed class Match(Table table, Loop loop, Game game)
     /// <returns>Null in a pause, when no snapshot can be taken.</returns>
     public GameDataUpdate? Look(Occupant occupant) => State is { } state ? Snapshot(occupant, state) : null;
 
-    /// <summary>What nobody has played yet, for who has bought that view. Empty between two rounds.</summary>
+    /// <summary>The cards that nobody has played yet, for players who have bought that view. Empty between two rounds.</summary>
     public int[] CardsLeft(Occupant occupant)
     {
         bool maySee = occupant.Account.Lent.SecondsLeft(CashItem.MainPlan, loop.Now) > 0;

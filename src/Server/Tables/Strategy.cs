@@ -2,22 +2,22 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>What computer players do before the first trick. It sees what a person at their seat would.</summary>
+/// <summary>The choices of computer players before the first trick. They know only what a person at their seat would.</summary>
 static class Strategy
 {
-    /// <summary>Tricks that the kitty and a partner should add to a hand.</summary>
+    /// <summary>The number of tricks that the kitty and a partner are expected to add.</summary>
     const double KittysHelp = 0.5, PartnersHelp = 4.5, PartnersHelpWithoutTrump = 3.5;
 
     const int Queen = 11, King = 12, Ace = 13, LongSuit = 4;
 
-    /// <summary>How many tricks the hand should take by itself.</summary>
+    /// <summary>The number of tricks that the hand is expected to take by itself.</summary>
     public static double Tricks(IEnumerable<int> hand, Ranking ranking) => hand.GroupBy(ranking.SuitOf).Sum(suit =>
         suit.Key is Suits.NONE ? 0
         : suit.Key == ranking.Trump ? suit.Count(card => ranking.Height(card) >= Queen) + Math.Max(0, suit.Count() - LongSuit)
         : ranking.Trump is Suits.NONE ? suit.Count(card => ranking.Height(card) >= King) + Math.Max(0, suit.Count() - LongSuit)
         : suit.Sum(card => ranking.Height(card) switch { Ace => 1, King => 0.5, _ => 0 }));
 
-    /// <summary>The best that the hand is good for, or null if that doesn't beat the others.</summary>
+    /// <summary>The best bid for the hand, or null if it doesn't beat the others.</summary>
     public static Bid? Bid(IReadOnlyCollection<int> hand, Mode mode, Auction auction, Bid? highest)
     {
         Bid? best = null;
@@ -31,7 +31,7 @@ static class Strategy
         return best;
     }
 
-    /// <summary>Keeps trumps and aces, and empties the shortest suits, lowest cards first.</summary>
+    /// <summary>Chooses the cards to discard: it keeps trumps and aces, and empties the shortest suits, lowest cards first.</summary>
     public static int[] PutAway(IReadOnlyCollection<int> hand, Ranking ranking, int count)
     {
         var lengths = hand.CountBy(ranking.SuitOf).ToDictionary();

@@ -1,6 +1,6 @@
 namespace Quellin.Server;
 
-/// <summary>Who may come: friends who watch, and guests who were invited.</summary>
+/// <summary>Friends who watch, and guests who were invited.</summary>
 public sealed partial class Table
 {
     const double ForGuests = 15;
@@ -14,7 +14,7 @@ public sealed partial class Table
 
     internal bool CanBeWatched(Person person) => !IsPractice && Host is null && HasSeat(person);
 
-    /// <summary>Somebody who sits here has blocked the player.</summary>
+    /// <summary>True if somebody who sits here has blocked the player.</summary>
     internal bool Excludes(Person person) => seats.Any(occupant => occupant?.Person?.HasBlocked(person) == true);
 
     internal bool HasSeatForGuest => match is null && seats.Any(occupant => occupant?.Person is null);
@@ -23,7 +23,7 @@ public sealed partial class Table
 
     internal bool HasInvited(Person person) => loop.Now - InvitedAt(person) <= invitationTime;
 
-    /// <summary>Computer players leave the seats free for a while.</summary>
+    /// <summary>Keeps the free seats from computer players for a while.</summary>
     internal void Invite(Person person)
     {
         invitations[person.Account.Id] = loop.Now;

@@ -27,13 +27,13 @@ public sealed partial class Table
 
     public bool IsInGame => match is not null;
 
-    /// <summary>What lies at each seat; 0 for nothing.</summary>
+    /// <summary>Id of the gift at each seat; 0 for none.</summary>
     internal int[] Gifts => Array.ConvertAll(seats, player => player?.Gift?.Id ?? 0);
 
-    /// <summary>The kind of step that is being decided or shown, such as "TrickTaken". Nothing between two games.</summary>
+    /// <summary>The class name of the current step, such as "TrickTaken". Null between two games.</summary>
     public string? Step => match?.Step.GetType().Name;
 
-    /// <summary>How the table stands for one of its occupants. There is no game between two of them and while clients show something.</summary>
+    /// <summary>The table as one of its occupants sees it. The game is null between two games and while clients show something.</summary>
     public (JoinTableResponse Table, GameDataUpdate? Game) ShowTo(long user)
     {
         var occupant = Occupants.First(occupant => occupant.Account.Id == user);
@@ -63,7 +63,7 @@ public sealed partial class Table
         giftBuyers = [.. seats.Select(player => player?.Gift?.Buyer ?? 0)],
     };
 
-    // Only who watches may see who is a computer player: clients then offer him that seat.
+    // Only spectators may see which players are computers, because clients offer them those seats.
     static TablePlayerBasicInfoPrint Show(Occupant player, bool isForWatcher)
     {
         var card = player.Card;

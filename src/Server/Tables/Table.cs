@@ -37,10 +37,10 @@ public sealed partial class Table
     internal Room Room { get; }
     internal Terms Terms { get; }
 
-    /// <summary>Null where players go by themselves. A host's table has one game, and nobody else comes to it.</summary>
+    /// <summary>Null for tables that players choose themselves. A host's table is for one game only, and nobody else can join it.</summary>
     internal ITableHost? Host { get; init; }
 
-    /// <summary>Each table has random numbers of its own, so that others can't change its games.</summary>
+    /// <summary>Each table has its own random numbers, so that other tables can't influence its games.</summary>
     internal Random Random { get; private set; }
 
     /// <summary>The callback that the table waits for. Setting another one cancels it.</summary>
@@ -138,7 +138,7 @@ public sealed partial class Table
         if (!seats.Contains(null))
         {
             phase = Phase.Starting;
-            Clock = loop.After(EnteringSeconds, CountDown); // the last one's scene is still changing
+            Clock = loop.After(EnteringSeconds, CountDown); // The scene of the last player is still loading.
         }
         else if (phase is not Phase.Filling)
         {

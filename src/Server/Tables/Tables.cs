@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Every table of the server, and who may go to which.</summary>
+/// <summary>All tables of the server, and the rules for joining them.</summary>
 sealed class Tables
 {
     const int MostWaiting = 3;
@@ -17,10 +17,10 @@ sealed class Tables
     readonly Dictionary<string, int> opened = [];
     long lastId;
 
-    /// <summary>A game has ended, or somebody has quit it: once for each person who played. Practice doesn't count.</summary>
+    /// <summary>Raised for each person when a game has ended or the person has quit it. Practice games don't count.</summary>
     public event Action<GameOutcome>? GameEnded;
 
-    /// <summary>The player has come to a table or left one.</summary>
+    /// <summary>Raised when a player has joined or left a table.</summary>
     public event Action<Person>? Moved;
 
     public Tables(Loop loop, People people, ServerOptions options)
@@ -40,7 +40,7 @@ sealed class Tables
     public IEnumerable<long> WaitingComputers =>
         all.Where(table => !table.HasPersons).SelectMany(table => table.Occupants).Select(occupant => occupant.Account.Id);
 
-    /// <summary>Takes the player to a table of the room that waits for players, to people first, or to a new one.</summary>
+    /// <summary>Takes the player to a waiting table of the room, preferably one with people, or to a new one.</summary>
     public void Enter(Person person, Room room, int request)
     {
         bool isSolo = !room.HasTeams;
@@ -84,13 +84,13 @@ sealed class Tables
 
     public void Remove(Table table) => all.Remove(table);
 
-    /// <summary>Later, so that a feature that fails can't stop the table.</summary>
+    /// <summary>Raises the event later on the loop, so that an exception in a feature can't stop the table.</summary>
     public void Report(GameOutcome outcome)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(GameEnded)) loop.Post(() => handler(outcome));
     }
 
-    /// <summary>The same for the same device at each start of the server, however many others play.</summary>
+    /// <summary>The sequence depends only on the device, so that it is the same after each start of the server.</summary>
     public Random NewRandom(string device)
     {
         int number = opened[device] = opened.GetValueOrDefault(device) + 1;
@@ -107,7 +107,7 @@ sealed class Tables
         Go(person, join.Command, why, () => table!.Seat(person, join.position));
     }
 
-    /// <summary>An invitation leads to a free seat, else to that of a computer player.</summary>
+    /// <summary>The guest gets a free seat, or else that of a computer player.</summary>
     public void Accept(Person person, AcceptInvitationRequest request)
     {
         var table = all.Find(table => table.Id == request.TableId);
@@ -146,7 +146,7 @@ sealed class Tables
         table.Seat(person);
     });
 
-    /// <summary>Lets the player go to another table, unless something forbids it or he is in a game.</summary>
+    /// <summary>Lets the player change to another table, unless the rules forbid it or he is in a game.</summary>
     void Go(Person person, int request, Refusal why, Action go)
     {
         if (person.Table?.IsPlaying(person) == true) why = Refusal.Other;
@@ -167,7 +167,7 @@ sealed class Tables
         return table;
     }
 
-    /// <summary>In rooms where players choose their table, there are always some at which computer players wait.</summary>
+    /// <summary>Keeps some tables with waiting computer players open in the rooms where players choose their table.</summary>
     void OpenWaiting()
     {
         foreach (var room in Room.All.Where(room => room.Type is not RoomType.Classic))

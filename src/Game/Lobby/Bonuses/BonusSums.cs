@@ -18,7 +18,7 @@ sealed class BonusSums : Node
     readonly IAudioManager audio;
     readonly Label day = Amount(), wheel = Amount(), friends = Amount();
     readonly Total total = new();
-    DrawnButton? film;
+    DrawnButton? videoButton;
 
     public BonusSums(IAudioManager audio, Action collect)
     {
@@ -35,20 +35,21 @@ sealed class BonusSums : Node
     public Button Collect { get; }
 
     /// <summary>Offers a rewarded video that multiplies the total, beside the button that collects it as it is.</summary>
-    public void OfferFilm(decimal factor, Action watch)
+    public void OfferVideo(decimal factor, Action watch)
     {
         Collect.Kind = Kind.Secondary;
         Collect.Size = new(116, 62);
         Collect.Place = Place.TopRight(298, 71);
         string words = string.Create(CultureInfo.InvariantCulture, $"COLLECT\n{factor}X BONUS");
-        film = Add(new DrawnButton(204, 94, (canvas, area, press) => DrawFilm(canvas, area, press, words), watch) { Name = "Film" }, Place.TopRight(126, 71));
+        videoButton = new(204, 94, (canvas, area, press) => DrawVideo(canvas, area, press, words), watch) { Name = "Film" };
+        Add(videoButton, Place.TopRight(126, 71));
     }
 
     /// <summary>Disables both buttons while a rewarded video is shown.</summary>
     public void LockButtons(bool isLocked)
     {
         Collect.Usable = !isLocked;
-        film?.Usable = !isLocked;
+        videoButton?.Usable = !isLocked;
     }
 
     /// <summary>Counts up to the multiplied total after the rewarded video.</summary>
@@ -85,7 +86,7 @@ sealed class BonusSums : Node
         Text.Draw(canvas, "Total", 530, 36, Text.Label, Palette.Bronze, Align.Center);
     }
 
-    static void DrawFilm(SKCanvas canvas, SKRect area, Press press, string words)
+    static void DrawVideo(SKCanvas canvas, SKRect area, Press press, string words)
     {
         var ink = Buttons.Key(canvas, area, 16, Kind.Go, press);
         var face = Buttons.Face(area, press);

@@ -15,7 +15,7 @@ public sealed class DailyBonusController : Panel
     const float FadeOutDelay = 0.51f; // the coins fly first
     const float LobbyTime = 0.27f; // seconds until the lobby is visible again
 
-    const int MostForFilm = 5000;
+    const int MostForVideo = 5000;
     const float MultiplyTime = 2.5f;
 
     static readonly int[] FriendTiers = [10, 25, 50, 100];
@@ -73,7 +73,7 @@ public sealed class DailyBonusController : Panel
         wheel.Show(data.AmountsOnWheel);
         days.Reached = data.day - 1;
         friends.Reached = FriendTiers.Count(tier => data.friend_count >= tier);
-        if (ads?.CheckState() == true && ads.HasPlacement() && data.total_amount <= MostForFilm) sums.OfferFilm(data.FilmFactor, WatchAd);
+        if (ads?.CheckState() == true && ads.HasPlacement() && data.total_amount <= MostForVideo) sums.OfferVideo(data.VideoFactor, WatchAd);
         countdown.Start(SpinDelay);
         Open();
         ground.FadeTo(1, 0.25f).After(1); // the lobby is covered quickly, and the wheel fades in slowly
@@ -121,7 +121,7 @@ public sealed class DailyBonusController : Panel
         sums.LockButtons(true);
         ads!.Show(onSuccess: () =>
         {
-            sums.Multiply(data.total_amount, (long)Math.Ceiling(data.total_amount * data.FilmFactor));
+            sums.Multiply(data.total_amount, (long)Math.Ceiling(data.total_amount * data.VideoFactor));
             After(MultiplyTime, Claim);
         }, onSkip: Claim, onFail: () => sums.LockButtons(false));
     }

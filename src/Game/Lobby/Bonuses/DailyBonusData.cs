@@ -33,7 +33,7 @@ public sealed class DailyBonusData
     public string? ad_multiplier { get; set; }
 
     /// <summary>The factor by which a rewarded video multiplies the bonus.</summary>
-    public decimal FilmFactor => decimal.TryParse(ad_multiplier, CultureInfo.InvariantCulture, out decimal factor) ? factor : total_amount <= 2000 ? 2 : 1.5m;
+    public decimal VideoFactor => decimal.TryParse(ad_multiplier, CultureInfo.InvariantCulture, out decimal factor) ? factor : total_amount <= 2000 ? 2 : 1.5m;
 
 
     /// <summary>The fifteen amounts on the wheel, counter-clockwise from the one at the top.</summary>

@@ -23,7 +23,8 @@ sealed class TableListItem : Node
 
     public TableListItem(ProfilePictureHelper pictures, Action<long, int> sit)
     {
-        (this.pictures, this.sit) = (pictures, sit);
+        this.pictures = pictures;
+        this.sit = sit;
         Size = new(Look.TableCards.Width, Look.TableCards.Height);
         seats = [.. Chairs.Select((place, position) => Add(new Seat(() => this.sit(table!.tableID, position)), Place.TopLeft(place.X, place.Y)))];
     }

@@ -20,7 +20,8 @@ public sealed class CheatPanel : Node
 
     public CheatPanel(string version, ServerType server, params (string Name, Kind Kind, Action Do)[] deeds)
     {
-        (this.version, this.server) = (version, server);
+        this.version = version;
+        this.server = server;
         (Solid, Size) = (true, new(Width, DeedsTop + (deeds.Length + 1) * Step + Margin / 2));
         Add(userId, Place.TopLeft(Margin, 60).ByEdge);
         for (int i = 0; i < deeds.Length; i++)

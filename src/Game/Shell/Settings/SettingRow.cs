@@ -14,7 +14,8 @@ sealed class SettingRow : Node
 
     public SettingRow(Setting setting, float width, bool onPaper)
     {
-        (this.setting, this.onPaper) = (setting, onPaper);
+        this.setting = setting;
+        this.onPaper = onPaper;
         Size = new(width, 62);
         knob = Add(new Switch(changed: Change) { Size = new(72, 38) }, Place.Right(0).ByEdge);
     }

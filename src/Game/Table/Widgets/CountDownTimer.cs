@@ -17,7 +17,7 @@ public class CountDownTimer : Node
     Motion? run;
     double due; // in game time
     float full;
-    bool ticks, sleeps;
+    bool ticks, wasRunning;
 
     public CountDownTimer(IAudioManager audio, ApplicationResumedSignal resumed)
     {
@@ -43,7 +43,7 @@ public class CountDownTimer : Node
         run?.Kill();
         this.onComplete = onComplete;
         ticks = false;
-        sleeps = false;
+        wasRunning = false;
         Haste = 0;
         if (full == 0) full = duration;
         Show(duration);
@@ -63,7 +63,7 @@ public class CountDownTimer : Node
         run?.Kill();
         full = 0;
         onComplete = null;
-        sleeps = false;
+        wasRunning = false;
         Show(0);
         audio.StopSfx(LastSeconds);
     }
@@ -82,14 +82,14 @@ public class CountDownTimer : Node
     /// <summary>The time has continued while the timer was disabled.</summary>
     protected override void OnEnable()
     {
-        if (sleeps && due > Stage!.Time) StartCountDown((float)(due - Stage.Time), null);
+        if (wasRunning && due > Stage!.Time) StartCountDown((float)(due - Stage.Time), null);
     }
 
     protected override void OnDisable()
     {
         bool runs = run is { Ended: false };
         StopCountDown();
-        sleeps = runs;
+        wasRunning = runs;
     }
 
     protected override void DrawNow(SKCanvas canvas, float alpha)

@@ -4,13 +4,13 @@ namespace Quellin.Server;
 
 readonly record struct Bid(int Amount, RankRule Rule);
 
-/// <summary>Which bids there are. The higher amount beats the lower one, and at the same amount the later rule.</summary>
+/// <summary>The possible bids. A higher amount beats a lower one; at the same amount, a later rule beats an earlier one.</summary>
 sealed record Auction(int Lowest, int Highest, params RankRule[] Rules)
 {
-    /// <summary>What the dealer plays when nobody has bid.</summary>
+    /// <summary>The bid that the dealer must play when nobody has bid.</summary>
     public Bid Forced => new(Lowest, Rules[0]);
 
-    /// <summary>Nothing beats it.</summary>
+    /// <summary>The highest bid, which nobody can beat.</summary>
     public Bid Top => new(Highest, Rules[^1]);
 
     public bool Allows(Bid bid, Bid? highest) =>

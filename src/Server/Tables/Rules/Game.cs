@@ -2,9 +2,9 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Rounds until somebody has won or lost. Knows the rules; who sits where and what it costs is the table's business.</summary>
-/// <param name="lower">A side with so few points has lost; 0: none can.</param>
-/// <param name="upper">A side with so many points has won.</param>
+/// <summary>Rounds until a side has won or lost. It contains the rules only; players, bets and payments belong to the table.</summary>
+/// <param name="lower">A side loses at this number of points; 0 for no such limit.</param>
+/// <param name="upper">A side wins at this number of points.</param>
 sealed class Game(Mode mode, int lower, int upper, Random random)
 {
     readonly int[] points = new int[mode.Sides];
@@ -39,15 +39,15 @@ sealed class Game(Mode mode, int lower, int upper, Random random)
         History.Add(Sheet());
     }
 
-    /// <summary>1 for who has won. Who has as many points has the same place.</summary>
+    /// <summary>The rank of a seat, 1 for the winners. Seats with the same points share a rank.</summary>
     public int PlaceOf(int seat) => 1 + Totals.Count(total => total > TotalOf(seat));
 
-    /// <summary>What a seat wins of all that was staked: the winners share it.</summary>
+    /// <summary>The part of all bets that a seat wins. The winners share them.</summary>
     public long ShareOf(int seat, long pot) => PlaceOf(seat) == 1 ? pot / Enumerable.Range(0, Table.Seats).Count(other => PlaceOf(other) == 1) : 0;
 
     public int TotalOf(int seat) => Totals[seat % mode.Sides];
 
-    /// <summary>The score sheet of the round as it stands.</summary>
+    /// <summary>The score sheet of the current round.</summary>
     public RoundResult Sheet() => new()
     {
         trump = Round.Ranking.TrumpCode,

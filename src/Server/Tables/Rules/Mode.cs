@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Points at which a game ends. 0 is for a table without a wish of its own.</summary>
+/// <summary>The possible points at which a game ends. <c>Usual</c> is for tables whose creator hasn't chosen any.</summary>
 readonly record struct Limit(int Least, int Most, int Usual)
 {
     public int[] Range => [Least, Most];
@@ -33,23 +33,23 @@ sealed record Mode
     public static readonly Mode Plain = new() { Sides = 2, Par = 6, Upper = new(3, 21, 7) };
     public static readonly Mode PlainSolo = new() { Sides = 4, Upper = new(15, 50, 25) };
 
-    /// <summary>From what a player may choose for a table of his own, and what he gets otherwise, in the client's two orders.</summary>
+    /// <summary>The possible limits for a private table, and the default ones, in the order that the client expects.</summary>
     public static readonly int[][] GameEndScores =
         [Main.Lower.Range, Main.Upper.Range, Plain.Upper.Range, MainSolo.Lower.Range, MainSolo.Upper.Range, PlainSolo.Upper.Range];
 
     public static readonly int[] DefaultGameEnds =
         [MainSolo.Lower.Usual, MainSolo.Upper.Usual, PlainSolo.Upper.Usual, Main.Lower.Usual, Main.Upper.Usual, Plain.Upper.Usual];
 
-    /// <summary>2: partners sit opposite each other. 4: everybody plays alone.</summary>
+    /// <summary>2 if partners sit opposite each other, 4 if everybody plays alone.</summary>
     public required int Sides { get; init; }
 
-    /// <summary>So many books earn nothing, and a bid is for so many more.</summary>
+    /// <summary>The number of books that earn no points. A bid counts the books above it.</summary>
     public int Par { get; init; }
 
-    /// <summary>Where nobody bids, there is no kitty either, and the trump changes from round to round.</summary>
+    /// <summary>Null for modes without bids. These have no kitty either, and the trump changes from round to round.</summary>
     public Auction? Auction { get; init; }
 
-    /// <summary>Who has so few points has lost. A usual limit of 0: nobody loses that way.</summary>
+    /// <summary>A side with this number of points has lost. A usual limit of 0 means that there is none.</summary>
     public Limit Lower { get; init; }
 
     public required Limit Upper { get; init; }
@@ -59,9 +59,9 @@ sealed record Mode
     public static Mode Of(GameType game, bool isSolo) =>
         game is GameType.Tamble ? isSolo ? PlainSolo : Plain : isSolo ? MainSolo : Main;
 
-    /// <summary>What a side gets for its books.</summary>
-    /// <param name="books">How many it has.</param>
-    /// <param name="bid">The highest bid, if it was this side's.</param>
+    /// <summary>The points of a side for its books.</summary>
+    /// <param name="books">The number of the side's books.</param>
+    /// <param name="bid">The highest bid if it was this side's, or else null.</param>
     public int Points(int books, Bid? bid)
     {
         if (Auction is null) return Math.Max(0, books - Par);

@@ -2,7 +2,9 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>What cards are worth in a round. They are numbered from the two of diamonds to the ace of spades, then come the jokers.</summary>
+/// <summary>
+/// The order of the cards in a round. Cards are numbered from the two of diamonds to the ace of spades, followed by the jokers.
+/// </summary>
 readonly record struct Ranking(Suits Trump, bool IsLow = false)
 {
     const int SuitSize = 13, Ace = 13, AboveSuits = 20;
@@ -12,10 +14,10 @@ readonly record struct Ranking(Suits Trump, bool IsLow = false)
     static readonly Ranking[] Both = [.. Up, .. Down];
     static readonly Ranking[] Trumpless = [new(Suits.NONE), new(Suits.NONE, IsLow: true)];
 
-    /// <summary>As messages number trumps.</summary>
+    /// <summary>The trump's number in messages.</summary>
     public int TrumpCode => Trump is Suits.NONE ? 0 : Trumps.ConvertTrumpToInteger(Trump);
 
-    /// <summary>What a bid leaves open for its owner.</summary>
+    /// <summary>The choices that a bid leaves to its owner.</summary>
     public static Ranking[] Under(RankRule rule) => rule switch
     {
         RankRule.UPTOWN => Up,
@@ -55,6 +57,8 @@ readonly record struct Ranking(Suits Trump, bool IsLow = false)
         return trick.MaxBy(card => ranking.SuitOf(card) is var suit && (suit == led || suit == ranking.Trump) ? ranking.Worth(card) : 0);
     }
 
-    /// <summary>The suit that has to be followed. A joker that can't win says nothing about it: the first other card does.</summary>
+    /// <summary>
+    /// The suit that must be followed. A joker that can't win doesn't count; then it is the suit of the first other card.
+    /// </summary>
     public Suits Led(IEnumerable<int> trick) => trick.Select(SuitOf).FirstOrDefault(suit => suit is not Suits.NONE, Suits.NONE);
 }

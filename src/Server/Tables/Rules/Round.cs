@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>One deal and what becomes of it.</summary>
+/// <summary>One deal: the bids, the kitty and the tricks.</summary>
 sealed class Round
 {
     const int TrumplessTurn = 5;
@@ -31,30 +31,30 @@ sealed class Round
     /// <summary>In ascending order, so that nothing shows who holds what.</summary>
     public List<int> Unplayed { get; }
 
-    /// <summary>Each seat's bid, nothing for a pass.</summary>
+    /// <summary>The bids in their order, with null for a pass.</summary>
     public List<(int Seat, Bid? Bid)> Bids { get; } = [];
     public Bid? Highest { get; set; }
     public int Bidder { get; set; } = -1;
 
-    /// <summary>What is played: first as far as the bid says it.</summary>
+    /// <summary>The rule of the round. At first it is that of the bid, which may leave something open.</summary>
     public RankRule Rule { get; set; } = RankRule.NOT_SELECTED;
     public Ranking Ranking { get; set; } = new(Suits.NONE);
 
-    /// <summary>What the bidder puts away for the kitty.</summary>
+    /// <summary>The cards that the bidder discards for the kitty.</summary>
     public List<int> Away { get; } = [];
 
-    /// <summary>Who leads, or has led, the trick on the table.</summary>
+    /// <summary>The seat that leads the current trick.</summary>
     public int Leader { get; private set; }
     public List<int> Trick { get; } = [];
     public int TrickNumber { get; private set; }
     public int[] Books { get; } = new int[Table.Seats];
 
-    /// <summary>Suits that a seat couldn't follow, as everybody has seen.</summary>
+    /// <summary>Suits that a seat couldn't follow, which everybody has seen.</summary>
     public HashSet<Suits>[] Voids { get; } = [[], [], [], []];
 
     public int BooksOf(int side) => Books.Where((_, seat) => seat % Mode.Sides == side).Sum();
 
-    /// <summary>The cards that a seat can't know of: in other hands or put away by somebody else.</summary>
+    /// <summary>The cards that a seat can't know: those in other hands, and those that somebody else has discarded.</summary>
     public IEnumerable<int> Unseen(int seat) =>
         Hands.Where(hand => hand != Hands[seat]).SelectMany(hand => hand).Concat(seat == Bidder ? [] : Away);
 
@@ -67,7 +67,7 @@ sealed class Round
         if (Ranking.SuitOf(card) != led) Voids[seat].Add(led);
     }
 
-    /// <summary>What nobody has played yet, without the cards that the seat itself has put away.</summary>
+    /// <summary>The cards that nobody has played yet, without those that the seat itself has discarded.</summary>
     public int[] StillOut(int seat)
     {
         var away = seat == Bidder ? Away.Where(card => !Hands[seat].Contains(card)) : [];

@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>What one seat has to choose before the game goes on. <see cref="Step.Tell"/> says what it has chosen.</summary>
+/// <summary>A choice that a seat has to make before the game continues. <see cref="Step.Tell"/> announces it.</summary>
 abstract class Decision(Round round, int seat) : Step
 {
     protected Round Round => round;
@@ -10,7 +10,7 @@ abstract class Decision(Round round, int seat) : Step
 
     public int Seat => seat;
 
-    /// <summary>How a snapshot calls the table meanwhile.</summary>
+    /// <summary>The state of the table that snapshots show while the decision is open.</summary>
     public abstract ServerGameState State { get; }
 
     public virtual int Seconds(bool isFast) => isFast ? 8 : 15;
@@ -18,13 +18,16 @@ abstract class Decision(Round round, int seat) : Step
     /// <summary>Seconds until the client has shown the question and begins to count.</summary>
     public virtual double Grace => 2;
 
-    /// <summary>Seconds that a computer player takes to look like a person.</summary>
+    /// <summary>Seconds that a computer player waits, in order to look like a person.</summary>
     public virtual double Thinking(Random random) => 0.7 + 0.8 * random.NextDouble();
 
-    /// <summary>The question, as a seat hears it.</summary>
+    /// <summary>The question, as it is sent to a seat.</summary>
     public abstract Response Ask(int listener, int seconds);
 
-    /// <summary>Takes what the player wants; what isn't allowed is replaced by the choice of a time-out. False: that was no answer to this question.</summary>
+    /// <summary>
+    /// Applies the player's answer. If it isn't allowed, it is replaced by the default choice. Returns false if it doesn't answer this
+    /// question.
+    /// </summary>
     public abstract bool Answer(Request request);
 
     public abstract void RunOut();
@@ -35,10 +38,10 @@ abstract class Decision<T>(Round round, int seat) : Decision(round, seat)
 {
     protected T Choice { get; private set; } = default!;
 
-    /// <summary>What is chosen for a player who doesn't.</summary>
+    /// <summary>The default choice, for a player who doesn't answer in time.</summary>
     protected abstract T Usual { get; }
 
-    /// <summary>What a computer player chooses. It knows no more than a person at its seat would.</summary>
+    /// <summary>The choice of a computer player, who knows no more than a person at this seat.</summary>
     protected virtual T Best => Usual;
 
     protected abstract bool IsAllowed(T choice);

@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>The cards that are left can't change the round any more, so nobody has to play them.</summary>
+/// <summary>Ends a round early when the remaining cards can't change its result.</summary>
 sealed class EarlyEnd : Step
 {
     const int BidLost = 1, TakesAll = 2, FewestTricks = 2;
@@ -21,7 +21,7 @@ sealed class EarlyEnd : Step
     public override double Pause => 7;
     public override Response Tell(int seat) => message;
 
-    /// <summary>Looks at the round after a trick. Only partners who bid end it early.</summary>
+    /// <returns>Null if the round must continue after this trick. Only games with partners and bids can end early.</returns>
     public static EarlyEnd? Of(Round round)
     {
         int left = round.Hands[round.Leader].Count;

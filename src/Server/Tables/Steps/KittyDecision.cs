@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>The owner of the bid takes the kitty and puts as many cards away.</summary>
+/// <summary>The owner of the bid takes the kitty and discards as many cards.</summary>
 sealed class KittyDecision : Decision<int[]>
 {
     public KittyDecision(Round round) : base(round, round.Bidder) => Hand.AddRange(round.Kitty);
@@ -13,7 +13,7 @@ sealed class KittyDecision : Decision<int[]>
     public override double Grace => 4;
     public override double Thinking(Random random) => 3;
 
-    /// <summary>What the player has picked, and then the lowest cards that are no trumps.</summary>
+    /// <summary>The cards that the player has selected, filled up with his lowest cards that are no trumps.</summary>
     protected override int[] Usual => [.. Round.Away.Concat(Hand.Except(Round.Away).OrderBy(Round.Ranking.Worth)).Take(Round.Kitty.Length)];
 
     protected override int[] Best => Strategy.PutAway(Hand, Round.Ranking, Round.Kitty.Length);
@@ -23,7 +23,7 @@ sealed class KittyDecision : Decision<int[]>
 
     public override Response Tell(int seat) => new CompleteKittyResponse { playerHand = seat == Seat ? [.. Hand] : null, position = Seat };
 
-    /// <summary>Picks a card, or takes it back. Clients repeat it when they have been away.</summary>
+    /// <summary>Selects a card, or takes it back. Clients repeat the request after an absence.</summary>
     public bool Pick(int card, bool isAway)
     {
         if (!Hand.Contains(card)) return false;
@@ -41,6 +41,6 @@ sealed class KittyDecision : Decision<int[]>
         Round.Away.Clear();
         Round.Away.AddRange(cards);
         Hand.RemoveAll(cards.Contains);
-        if (!Round.Mode.IsSolo) Round.Books[Seat]++; // Partners have the kitty for their first book.
+        if (!Round.Mode.IsSolo) Round.Books[Seat]++; // With partners, the kitty counts as the first book.
     }
 }

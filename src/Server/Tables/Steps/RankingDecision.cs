@@ -2,14 +2,14 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>The owner of the bid says what the bid has left open: the trump, whether low cards win, or both.</summary>
+/// <summary>The owner of the bid chooses what the bid has left open: the trump, whether low cards win, or both.</summary>
 abstract class RankingDecision(Round round) : Decision<Ranking>(round, round.Bidder)
 {
     readonly Ranking[] open = Ranking.Under(round.Rule);
 
     public override double Pause => 2;
 
-    /// <summary>The longest suit, and high cards.</summary>
+    /// <summary>The longest suit as trump, with high cards winning.</summary>
     protected override Ranking Usual => open.MaxBy(ranking => Hand.Count(card => ranking.SuitOf(card) == ranking.Trump));
     protected override Ranking Best => open.MaxBy(ranking => Strategy.Tricks(Hand, ranking));
 

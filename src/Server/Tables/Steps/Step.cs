@@ -2,13 +2,13 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>One thing that happens in a game. Clients show one after the other, so the server waits for them.</summary>
+/// <summary>One event in a game. Clients show events one after the other, so the server waits for them.</summary>
 abstract class Step
 {
     /// <summary>Seconds that the clients need to show it.</summary>
     public abstract double Pause { get; }
 
-    /// <summary>What is said of it to a seat; <see cref="Table.Watching"/> for those who have none.</summary>
+    /// <summary>The message about this event for a seat, or for spectators if it is <see cref="Table.Watching"/>.</summary>
     public abstract Response Tell(int seat);
 }
 

@@ -19,7 +19,9 @@ sealed class CardTable : OfflineGame
     public Hand Hand => Cards.Hand;
     public Pile Pile => Cards.Pile;
 
-    /// <summary>What the player's hand has told the server: "s9 1" for a card in the first trick, "+s9" for one that is put away.</summary>
+    /// <summary>
+    /// The requests that the player's hand has sent: "s9 1" for a card in the first trick, "+s9" for one that is discarded.
+    /// </summary>
     public List<string> Sent { get; } = [];
 
     /// <summary>The cards as the player sees them, from left to right.</summary>
@@ -31,7 +33,7 @@ sealed class CardTable : OfflineGame
 
     public Card this[string name] => Cards.Deck.FindCardByIndex(Ids(name)[0])!;
 
-    /// <summary>It is the player's turn.</summary>
+    /// <summary>Starts the player's turn.</summary>
     public CardTable Turn(string hand, string allowed)
     {
         Hand.SetInitialCards(GameType.Quellin, Ids(hand), isKitty: false);
@@ -41,14 +43,14 @@ sealed class CardTable : OfflineGame
         return this;
     }
 
-    /// <summary>The player goes to another table.</summary>
+    /// <summary>Moves the player to another table.</summary>
     public void Change()
     {
         Cards.Destroy();
         Cards = Stage.Root.Add(Get<TableCards>());
     }
 
-    /// <summary>Where the player can touch the card: its left edge, which no neighbour covers.</summary>
+    /// <summary>A point where the player can touch the card: its left edge, which no neighbour covers.</summary>
     public static SKPoint Edge(Card card) => card.IntoView(new(14, 50));
 
     public void Tap(string name) => Tap(Edge(this[name]));

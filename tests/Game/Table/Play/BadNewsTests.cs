@@ -61,7 +61,7 @@ public class BadNewsTests
     {
         await using var table = await PlayedTable.Join();
         var (game, network) = (table.Game, table.Game.Get<INetworkService>());
-        game.AllowErrors(); // of the line
+        game.AllowErrors(); // the lost connection logs errors
         await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME);
         network.serverSendEnable = false;
         await Play();

@@ -5,8 +5,8 @@ namespace Quellin.Game.Tests;
 
 public sealed class BidPanelTests : IDisposable
 {
-    static readonly string[] PartnersKeys = ["3", "4", "5", "6", "7", "none", "up", "down"];
-    static readonly string[] SoloKeys = [.. Enumerable.Range(1, 12).Select(amount => $"{amount}"), "trump", "none"];
+    static readonly string[] PartnersButtons = ["3", "4", "5", "6", "7", "none", "up", "down"];
+    static readonly string[] SoloButtons = [.. Enumerable.Range(1, 12).Select(amount => $"{amount}"), "trump", "none"];
 
     readonly OfflineGame game = new();
     readonly List<string> sent = [];
@@ -15,7 +15,7 @@ public sealed class BidPanelTests : IDisposable
 
     public BidPanelTests() => game.Get<PlayerBidSignal>().Add(bid => sent.Add($"{bid.isConfirmed} {bid.bidAmount} {(RankRule)bid.rankRule}"));
 
-    Dictionary<string, DrawnToggle> Keys => (panel is BidPanel ? PartnersKeys : SoloKeys).Zip(panel.Children.OfType<DrawnToggle>()).ToDictionary();
+    Dictionary<string, DrawnToggle> Buttons => (panel is BidPanel ? PartnersButtons : SoloButtons).Zip(panel.Children.OfType<DrawnToggle>()).ToDictionary();
 
     public void Dispose() => game.Dispose();
 
@@ -72,11 +72,11 @@ public sealed class BidPanelTests : IDisposable
         game.Run(0.6);
     }
 
-    void Press(string keys)
+    void Press(string buttons)
     {
-        foreach (string key in keys.Split(' ', StringSplitOptions.RemoveEmptyEntries)) game.Tap(Keys[key]);
+        foreach (string button in buttons.Split(' ', StringSplitOptions.RemoveEmptyEntries)) game.Tap(Buttons[button]);
     }
 
-    string Usable() => string.Join(' ', Keys.Where(key => key.Value.InUse).Select(key => key.Key)
+    string Usable() => string.Join(' ', Buttons.Where(button => button.Value.InUse).Select(button => button.Key)
         .Concat(panel.Children.OfType<Button>().Where(button => button.InUse).Select(button => button.Text.Split(' ')[0])));
 }

@@ -5,7 +5,7 @@ namespace Quellin.Game.Tests;
 public class GameEndTests
 {
     [Theory]
-    [InlineData(false, true, 2, 300, 520, "YOU WIN!")] // the money says more than the points
+    [InlineData(false, true, 2, 300, 520, "YOU WIN!")] // the chips count more than the points
     [InlineData(false, true, -1, 500, 500, "YOU LOSE")]
     [InlineData(false, false, 3, 0, 0, "BLUE TEAM WINS!")]
     [InlineData(true, true, 2, 0, 0, "YOU LOSE")]

@@ -3,7 +3,7 @@ using static Quellin.Game.Tests.ToldTable;
 
 namespace Quellin.Game.Tests;
 
-/// <summary>The server is ahead of the screen: after a short absence, on a slow line, or because it decides for the player.</summary>
+/// <summary>The server is ahead of the screen: after a short absence, on a slow connection, or because it chooses for the player.</summary>
 public class LateNewsTests
 {
     const string NextHand = "c5 c6 c7 c8 d5 d6 d7 h5 h6 h7 s5 s6 s7";

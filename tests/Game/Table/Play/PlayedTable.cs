@@ -2,7 +2,7 @@ using Quellin.Controls;
 
 namespace Quellin.Game.Tests;
 
-/// <summary>A player at a table of the real server, who reads the screen and uses the pointer.</summary>
+/// <summary>A player at a table of the real server. The test reads the screen and uses the pointer.</summary>
 sealed class PlayedTable(World world, Client game) : IAsyncDisposable
 {
     readonly TablePlayer player = new(game, new(1)) { IsBold = false };
@@ -11,13 +11,15 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
     public GameModel Model => game.Get<GameModel>();
     public GameScreen Screen => game.Find<GameScreen>()!;
 
-    /// <summary>Outbids the others instead of passing.</summary>
+    /// <summary>Makes the player outbid the others instead of passing.</summary>
     public bool IsBold { set => player.IsBold = value; }
 
     /// <summary>The cards in the player's hand, from left to right.</summary>
     public int[] Held => [.. game.Get<HandModel>().cards.OfType<Card>().Select(card => card.model.Index)];
 
-    /// <summary>What the player sees of the game: his cards, the trick on the table, each seat's tricks, the trump and the question to him.</summary>
+    /// <summary>
+    /// The state of the game on the screen: the player's cards, the current trick, each seat's tricks, the trump and the open question.
+    /// </summary>
     public string Seen
     {
         get
@@ -33,7 +35,7 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
 
     string Uid => game.Get<UserModel>().user.uid!;
 
-    /// <param name="room">1: partners. 6: everybody for himself. 15: no bids.</param>
+    /// <param name="room">1: partners. 6: no partners. 15: no bids.</param>
     public static async Task<PlayedTable> Join(int room = 1)
     {
         var world = await World.Open(options => options with { Speed = 1 });
@@ -42,7 +44,7 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
         return new(world, player);
     }
 
-    /// <summary>Somebody else comes to watch this player.</summary>
+    /// <summary>Adds a spectator who follows this player.</summary>
     public async Task<PlayedTable> LetWatch()
     {
         var watcher = new PlayedTable(world, await world.SignedIn());
@@ -55,14 +57,14 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
     /// <summary>Takes the first seat that is free or has a computer player.</summary>
     public void Sit() => player.TakeSeat();
 
-    /// <summary>Looks whom he could ask to a free seat, as soon as the curtain is open.</summary>
+    /// <summary>Opens the list of players who can be invited, as soon as the scene transition is over.</summary>
     public Task Invite() => game.Until(() =>
     {
         if (game.Find<DrawnButton>(button => button.Name == "Invite") is { } seat) game.TryPress(seat);
         return game.Shows("Invite players");
     });
 
-    /// <summary>Answers whatever the table asks, until this is true.</summary>
+    /// <summary>Answers the table's questions until the condition is true.</summary>
     public async Task PlayUntil(Func<bool> condition, double seconds = 3600)
     {
         double end = game.Stage.Time + seconds;
@@ -75,10 +77,10 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
 
     public bool Asks<T>() where T : ChoicePanel => game.Find<T>(panel => panel.IsOpen) != null;
 
-    /// <summary>Does what the table asks of the player just now, if anything.</summary>
+    /// <summary>Answers the table's current question, if there is one.</summary>
     public void Answer() => player.Act();
 
-    /// <summary>The player's computer sleeps.</summary>
+    /// <summary>Puts the player's computer to sleep.</summary>
     public async Task Sleep(double seconds)
     {
         game.Stage.Pause();

@@ -4,7 +4,7 @@ public class ReturnTests
 {
     const int LostConnection = 0;
 
-    // What happens when, and how many seconds the player's computer sleeps then.
+    // A moment of the game, and how many seconds the player's computer sleeps then.
     static readonly (string Name, int Away, Func<PlayedTable, bool> IsNow)[] Moments =
     [
         ("deal", 5, table => table.Held.Length is > 2 and < 12 && table.Model.GameState == FsmState.GAME_START),
@@ -20,7 +20,7 @@ public class ReturnTests
     public async Task The_table_is_the_servers_wherever_the_game_was_interrupted()
     {
         await using var table = await PlayedTable.Join();
-        table.Game.Server.Do("limit 300"); // nobody else decides for the player
+        table.Game.Server.Do("limit 300"); // the server doesn't choose for the player during the test
         table.IsBold = true;
         foreach (var (name, away, isNow) in Moments)
         {
@@ -59,13 +59,13 @@ public class ReturnTests
     {
         await using var table = await PlayedTable.Join();
         await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME);
-        table.Game.Get<CheatRequestSignal>().Dispatch(3); // the game ends with the next trick
+        table.Game.Get<CheatRequestSignal>().Dispatch(3); // ends the game with the next trick
         await table.PlayUntil(() => table.Model.GameState == FsmState.TURN_FINISHED);
         table.Game.Get<GameDataUpdateRequestSignal>().Dispatch();
         await table.Game.Until(() => table.Game.Shows("YOU WIN!"));
     }
 
-    // The server is asked for the whole table when it waits for the player: then nothing may change on the screen.
+    // The test requests the whole table when the server waits for the player. Nothing may change on the screen then.
     static async Task Compare(PlayedTable table, string moment)
     {
         await table.Game.Run(2);

@@ -7,7 +7,8 @@ public class RoundTests
     {
         await using var table = await PlayedTable.Join();
         await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME && table.Game.Find<Pile>()!.PileSize > 1);
-        if (table.Game.Find<TableCardsPanelController>() is { IsOpen: true } cards) cards.Toggle(); // it shows itself at the first table
+        // the panel opens by itself at the first table
+        if (table.Game.Find<TableCardsPanelController>() is { IsOpen: true } cards) cards.Toggle();
         await table.Game.Run(1);
         table.Game.Snapshot("table-trick");
         await table.PlayUntil(() => table.Model.round == 2);

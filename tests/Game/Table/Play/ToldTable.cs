@@ -2,7 +2,7 @@ using static Quellin.Game.Tests.CardTable;
 
 namespace Quellin.Game.Tests;
 
-/// <summary>A whole table at which the test speaks for the server. It is seen from seat 0.</summary>
+/// <summary>A complete table whose server messages are sent by the test. It is seen from seat 0.</summary>
 sealed class ToldTable : OfflineGame
 {
     public const string Dozen = "d2 d3 d4 c2 c3 c4 h2 h3 h4 s2 s3 s4";
@@ -20,7 +20,7 @@ sealed class ToldTable : OfflineGame
         Join(watches);
     }
 
-    /// <summary>How often the whole table was asked for.</summary>
+    /// <summary>How often the state of the whole table was requested.</summary>
     public int Doubts { get; private set; }
 
     public string Held => Names(All<Hand>().Single());
@@ -28,7 +28,7 @@ sealed class ToldTable : OfflineGame
     public string Tricks => string.Join(' ', All<TrickCounter>().Select(counter => counter.Tricks));
     public string Panel => All<ChoicePanel>().SingleOrDefault(panel => panel.IsOpen)?.GetType().Name ?? "";
 
-    /// <summary>The seat whose time runs.</summary>
+    /// <summary>The seat whose countdown is running.</summary>
     public int? Turn => (int?)All<PlayerView>().SingleOrDefault(seat => seat.Find<SeatRing>()!.Awake)?.profilePosition;
 
     public static TablePlayerBasicInfoPrint Person(int id, long chips = 500) => new() { UserId = id, FirstName = $"Guest{id}", Chips = chips };
@@ -39,7 +39,7 @@ sealed class ToldTable : OfflineGame
     public static NextUserResponse Next(int seat, string? allowed = null) =>
         new() { position = seat, time = 15, turnNumber = 1, possibleCards = allowed == null ? [] : Ids(allowed) };
 
-    /// <summary>From seat 0 on, each asked and played.</summary>
+    /// <summary>Questions and answers for a card of each seat, from seat 0 on.</summary>
     public static Response[] Cards(string cards) => [.. Ids(cards)
         .SelectMany((card, seat) => new Response[] { Next(seat, CardsHelper.GetName(card)), new ThrowCardResponse { position = seat, cardID = card } })];
 
@@ -58,13 +58,13 @@ sealed class ToldTable : OfflineGame
         Run(4);
     }
 
-    /// <summary>All in one frame.</summary>
+    /// <summary>Sends all messages in one frame.</summary>
     public void Tell(params Response[] messages)
     {
         foreach (var message in messages) Get<ResponseReceivedSignal>().Dispatch(message);
     }
 
-    /// <summary>Lifts the card and plays it.</summary>
+    /// <summary>Raises the card and plays it.</summary>
     public void Play(string card)
     {
         var held = All<Card>().Single(one => one.model.Index == Ids(card)[0]);

@@ -9,7 +9,7 @@ public class AbsenceTests
         await table.Game.Until(() => table.Game.Shows("Sit Again"));
         await table.Game.Run(1);
         Assert.False(table.Game.Get<UserModel>().IsActive);
-        table.Game.Get<PopupManager>().HandleBackButtonPressed(); // no answer
+        table.Game.Get<PopupManager>().HandleBackButtonPressed(); // doesn't close the popup
         await table.Game.Run(1);
         table.Game.Press("Sit Again");
         await table.Game.Until(() => table.Game.Get<UserModel>().IsActive && !table.Game.Shows("Sit Again"));

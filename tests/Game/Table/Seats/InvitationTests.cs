@@ -25,7 +25,7 @@ public sealed class InvitationTests : IDisposable
     public void Quick_invitations_leave_one_a_second_and_nobody_goes_from_the_list_before_his()
     {
         foreach (var button in Buttons().Take(3).ToList()) game.Tap(button);
-        game.Tap(Buttons().First()); // a second press is one too many
+        game.Tap(Buttons().First()); // a second press must have no effect
         Assert.Equal([1], sent.Select(each => each.Uid));
         game.Run(0.5);
         Assert.Equal(3, Buttons().Count());

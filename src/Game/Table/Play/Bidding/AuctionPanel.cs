@@ -34,9 +34,9 @@ public abstract class AuctionPanel : ChoicePanel
         this.userModel = userModel;
         this.amounts = amounts;
         this.rules = rules;
-        AmountKeys = Array.ConvertAll(amounts, amount =>
+        AmountButtons = Array.ConvertAll(amounts, amount =>
             new DrawnToggle(0, 0, (canvas, area, on, press) => DrawAmount(canvas, area, amount, on, press), amountGroup));
-        RuleKeys = Array.ConvertAll(rules, rule => new DrawnToggle(0, 0,
+        RuleButtons = Array.ConvertAll(rules, rule => new DrawnToggle(0, 0,
             (canvas, area, on, press) => Buttons.Draw(canvas, area, rule.Name, on ? Kind.Primary : Kind.Secondary, press, rule.Icon), ruleGroup));
         AddInRow(passButton = new("Pass", Kind.Ghost, PassButtonPressed), 0, 3, height - 74, 54);
         AddInRow(bidButton = new("Bid", Kind.Go, BidButtonPressed), 1, 3, height - 74, 54, span: 2);
@@ -44,17 +44,17 @@ public abstract class AuctionPanel : ChoicePanel
         ruleGroup.Changed += chosen => { if (chosen != null) OnSelected(); };
     }
 
-    protected DrawnToggle[] AmountKeys { get; }
-    protected DrawnToggle[] RuleKeys { get; }
+    protected DrawnToggle[] AmountButtons { get; }
+    protected DrawnToggle[] RuleButtons { get; }
 
     /// <summary>0 if none is selected.</summary>
-    protected int SelectedAmount => Array.IndexOf(AmountKeys, amountGroup.Chosen) is >= 0 and var chosen ? amounts[chosen] : 0;
+    protected int SelectedAmount => Array.IndexOf(AmountButtons, amountGroup.Chosen) is >= 0 and var chosen ? amounts[chosen] : 0;
 
     protected RankRule SelectedRule => ChosenRule?.RankRule ?? RankRule.NOT_SELECTED;
 
     protected virtual MakeBidRequest Pass => MakeBidRequest.Pass();
 
-    Rule? ChosenRule => Array.IndexOf(RuleKeys, ruleGroup.Chosen) is >= 0 and var chosen ? rules[chosen] : null;
+    Rule? ChosenRule => Array.IndexOf(RuleButtons, ruleGroup.Chosen) is >= 0 and var chosen ? rules[chosen] : null;
 
     /// <param name="isDealer">The dealer can't pass when nobody else has bid.</param>
     public void Show(int seconds, RankRule highestRule, int highestBid, bool isDealer, Action? onClose)
@@ -64,9 +64,9 @@ public abstract class AuctionPanel : ChoicePanel
         ForgetChoice();
         Title = $"Choose your bid, {userModel.user.ShortName()}";
         passButton.Usable = !isForced;
-        for (int i = 0; i < amounts.Length; i++) AmountKeys[i].Usable = isForced ? i == 0 : Outbids(amounts[i], RankRule.NOTRUMP);
-        for (int i = 0; i < rules.Length; i++) RuleKeys[i].Usable = amounts[^1] > highestBid || rules[i].RankRule == RankRule.NOTRUMP;
-        if (isForced) AmountKeys[0].On = true;
+        for (int i = 0; i < amounts.Length; i++) AmountButtons[i].Usable = isForced ? i == 0 : Outbids(amounts[i], RankRule.NOTRUMP);
+        for (int i = 0; i < rules.Length; i++) RuleButtons[i].Usable = amounts[^1] > highestBid || rules[i].RankRule == RankRule.NOTRUMP;
+        if (isForced) AmountButtons[0].On = true;
         Open(seconds, onClose);
     }
 
@@ -87,7 +87,7 @@ public abstract class AuctionPanel : ChoicePanel
 
     void OnAmountSelected()
     {
-        for (int i = 0; i < rules.Length; i++) RuleKeys[i].Usable = Outbids(SelectedAmount, rules[i].RankRule);
+        for (int i = 0; i < rules.Length; i++) RuleButtons[i].Usable = Outbids(SelectedAmount, rules[i].RankRule);
         if (ruleGroup.Chosen is { Usable: false }) ruleGroup.Clear();
         OnSelected();
     }

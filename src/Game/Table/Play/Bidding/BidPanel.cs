@@ -15,8 +15,8 @@ public sealed class BidPanel : AuctionPanel
             new(RankRule.DOWNTOWN, "Downtown", "downtown", Icon.Downtown)
         ])
     {
-        for (int i = 0; i < AmountKeys.Length; i++) AddInRow(AmountKeys[i], i, AmountKeys.Length, 58, 62);
-        for (int i = 0; i < RuleKeys.Length; i++) AddInRow(RuleKeys[i], i, RuleKeys.Length, 132, 50);
+        for (int i = 0; i < AmountButtons.Length; i++) AddInRow(AmountButtons[i], i, AmountButtons.Length, 58, 62);
+        for (int i = 0; i < RuleButtons.Length; i++) AddInRow(RuleButtons[i], i, RuleButtons.Length, 132, 50);
     }
 
     protected override MakeBidRequest Pass => new(0, (int)SelectedRule, SelectedAmount);

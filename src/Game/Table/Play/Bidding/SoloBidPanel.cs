@@ -17,7 +17,7 @@ public sealed class SoloBidPanel : AuctionPanel
             new(RankRule.NOTRUMP, "No trump", "without trump", Icon.NoTrump)
         ])
     {
-        for (int i = 0; i < AmountKeys.Length; i++) AddInRow(AmountKeys[i], i % InRow, InRow, i < InRow ? 58 : 114, 48);
-        for (int i = 0; i < RuleKeys.Length; i++) AddInRow(RuleKeys[i], i, RuleKeys.Length, 170, 46);
+        for (int i = 0; i < AmountButtons.Length; i++) AddInRow(AmountButtons[i], i % InRow, InRow, i < InRow ? 58 : 114, 48);
+        for (int i = 0; i < RuleButtons.Length; i++) AddInRow(RuleButtons[i], i, RuleButtons.Length, 170, 46);
     }
 }
