@@ -9,8 +9,8 @@ sealed class Footer : Node
 {
     public const float Height = 102;
 
-    const float Rest = 7, Breath = 0.75f; // seconds
-    const int Breaths = 2;
+    const float PauseSeconds = 7, PulseSeconds = 0.75f;
+    const int PulseCount = 2;
 
     readonly Button play;
     readonly Label players = new("", Text.Small, Palette.Mist);
@@ -40,8 +40,8 @@ sealed class Footer : Node
     {
         while (true)
         {
-            yield return Wait.For(Rest);
-            yield return Wait.For(play.ScaleTo(1.03f, Breath, Ease.SineInOut).Repeat(Loop.BackAndForth, 2 * Breaths).Pace(30));
+            yield return Wait.For(PauseSeconds);
+            yield return Wait.For(play.ScaleTo(1.03f, PulseSeconds, Ease.SineInOut).Repeat(Loop.BackAndForth, 2 * PulseCount).Pace(30));
         }
     }
 }

@@ -6,7 +6,7 @@ sealed class HourlyBonus
     public static readonly TimeSpan Pause = TimeSpan.FromHours(1);
 
     // The client's hour starts when the button is pressed, which is a moment before the request arrives.
-    static readonly TimeSpan Early = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(10);
 
     public static readonly IReadOnlyList<int> Prizes = [100, 150, 200, 250, 300];
 
@@ -16,7 +16,7 @@ sealed class HourlyBonus
     /// <summary>The chips to pay; 0 before the hour is over.</summary>
     public int Claim(DateTimeOffset now)
     {
-        if (now < Due - Early) return 0;
+        if (now < Due - Tolerance) return 0;
         int prize = Prizes[Step];
         Step = (Step + 1) % Prizes.Count;
         Due = now + Pause;

@@ -5,7 +5,7 @@ namespace Quellin.Server;
 /// <summary>The leaderboards. They contain computer players, too.</summary>
 sealed class Leaders(People people, Calendar calendar)
 {
-    const int Most = 25;
+    const int ListLength = 25;
 
     public void Register(Routes routes)
     {
@@ -23,7 +23,7 @@ sealed class Leaders(People people, Calendar calendar)
 
     /// <param name="shown">Selects the number that the list shows.</param>
     static JsonArray Rank(IEnumerable<Account> accounts, Func<Account, long> shown) =>
-        [.. accounts.OrderByDescending(shown).ThenBy(account => account.Id).Take(Most).Select(Row)];
+        [.. accounts.OrderByDescending(shown).ThenBy(account => account.Id).Take(ListLength).Select(Row)];
 
     static JsonObject Row(Account account, int index)
     {

@@ -7,7 +7,7 @@ namespace Quellin.Server;
 /// <param name="seat"><see cref="Table.Watching"/> for watchers.</param>
 partial class Occupant(Account account, Person? person, int seat)
 {
-    const int MostMissed = 3;
+    const int MaxMissedTurns = 3;
 
     int missed;
 
@@ -32,7 +32,7 @@ partial class Occupant(Account account, Person? person, int seat)
     /// <summary>The player hasn't decided in time. After three times, or if he is disconnected, nobody waits for him.</summary>
     public void Miss()
     {
-        IsPassive = ++missed == MostMissed || !IsHere;
+        IsPassive = ++missed == MaxMissedTurns || !IsHere;
         if (IsPassive) Send(new InformUserPasiveResponse());
     }
 

@@ -3,7 +3,7 @@ namespace Quellin.Server;
 /// <summary>Friends who watch, and guests who were invited.</summary>
 public sealed partial class Table
 {
-    const double ForGuests = 15;
+    const double WaitForGuestsSeconds = 15;
 
     static readonly TimeSpan invitationTime = TimeSpan.FromSeconds(30);
 
@@ -28,7 +28,7 @@ public sealed partial class Table
     {
         invitations[person.Account.Id] = loop.Now;
         awaitedGuests++;
-        loop.After(ForGuests, () => awaitedGuests--);
+        loop.After(WaitForGuestsSeconds, () => awaitedGuests--);
     }
 
     internal void SeatGuest(Person person)

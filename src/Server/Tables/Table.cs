@@ -11,7 +11,7 @@ public sealed partial class Table
     internal const int Watching = -1;
 
     const int Countdown = 5, ShortCountdown = 3, ResultTime = 9, WinnersExperience = 40, OthersExperience = 15;
-    const double EnteringSeconds = 1.5, BetweenComputers = 0.5, ForPlayers = 3, ForFriends = 30;
+    const double EnteringSeconds = 1.5, BetweenComputers = 0.5, WaitForPlayersSeconds = 3, WaitForFriendsSeconds = 30;
 
     enum Phase { Empty, Filling, Starting, Playing, Resting }
 
@@ -143,7 +143,7 @@ public sealed partial class Table
         else if (phase is not Phase.Filling)
         {
             phase = Phase.Filling;
-            Clock = loop.After(Terms.IsPrivate ? ForFriends : ForPlayers, Fill);
+            Clock = loop.After(Terms.IsPrivate ? WaitForFriendsSeconds : WaitForPlayersSeconds, Fill);
         }
     }
 

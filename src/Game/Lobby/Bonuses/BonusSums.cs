@@ -13,7 +13,7 @@ sealed class BonusSums : Node
     public const float Height = 143;
 
     const float CountTime = 1.5f; // seconds
-    const float Numbers = 80;     // from the top
+    const float NumbersTop = 80;
 
     readonly IAudioManager audio;
     readonly Label day = Amount(), wheel = Amount(), friends = Amount();
@@ -25,11 +25,11 @@ sealed class BonusSums : Node
         this.audio = audio;
         Size = new(1000, Height);
         Solid = true;
-        Add(day, Place.TopLeft(86, Numbers));
-        Add(wheel, Place.TopLeft(228, Numbers));
-        Add(friends, Place.TopLeft(372, Numbers));
+        Add(day, Place.TopLeft(86, NumbersTop));
+        Add(wheel, Place.TopLeft(228, NumbersTop));
+        Add(friends, Place.TopLeft(372, NumbersTop));
         Collect = Add(new Button("Collect", Kind.Go, collect) { Size = new(332, 94) }, Place.TopRight(190, 71));
-        Add(total, Place.TopLeft(530, Numbers));
+        Add(total, Place.TopLeft(530, NumbersTop));
     }
 
     public Button Collect { get; }
@@ -79,9 +79,9 @@ sealed class BonusSums : Node
     {
         Surfaces.Paper(canvas, new(0, 0, Size.X, Size.Y), 28);
         Text.Draw(canvas, "Day bonus", 86, 40, Text.Small, Palette.Clay, Align.Center);
-        Icons.Draw(canvas, Icon.Plus, 156, Numbers, 18, Palette.Clay);
+        Icons.Draw(canvas, Icon.Plus, 156, NumbersTop, 18, Palette.Clay);
         Text.Draw(canvas, "Wheel bonus", 228, 40, Text.Small, Palette.Clay, Align.Center);
-        Icons.Draw(canvas, Icon.Plus, 300, Numbers, 18, Palette.Clay);
+        Icons.Draw(canvas, Icon.Plus, 300, NumbersTop, 18, Palette.Clay);
         Text.Draw(canvas, "Friends bonus", 372, 40, Text.Small, Palette.Clay, Align.Center);
         Text.Draw(canvas, "Total", 530, 36, Text.Label, Palette.Bronze, Align.Center);
     }

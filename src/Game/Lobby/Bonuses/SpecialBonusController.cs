@@ -14,7 +14,7 @@ namespace Quellin.Game;
 /// </summary>
 public sealed class SpecialBonusController : Control
 {
-    const float Roomy = 316, Slim = 182;
+    const float WideWidth = 316, NarrowWidth = 182;
     const float CoinDelay = 1, CountingDelay = 1.2f, PrizeTime = 5; // seconds
 
     readonly TimeBonusController bonus;
@@ -28,7 +28,7 @@ public sealed class SpecialBonusController : Control
     public SpecialBonusController(TimeBonusController bonus)
     {
         this.bonus = bonus;
-        Size = new(Roomy, 60);
+        Size = new(WideWidth, 60);
         countdown = Add(new Countdown());
         countdown.Ticked += seconds =>
         {
@@ -53,7 +53,7 @@ public sealed class SpecialBonusController : Control
         else Switch(BonusState.Ready);
     }
 
-    public void FitWindow(float width) => Size = new(width > Engine.Stage.Narrow ? Roomy : Slim, Size.Y);
+    public void FitWindow(float width) => Size = new(width > Engine.Stage.Narrow ? WideWidth : NarrowWidth, Size.Y);
 
     protected override void Click()
     {

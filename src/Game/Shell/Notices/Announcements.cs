@@ -8,7 +8,7 @@ namespace Quellin.Game;
 /// <summary>Shows announcements that are important in every scene.</summary>
 public sealed class Announcements
 {
-    const float LookAround = 3; // seconds by which an announcement during the login is delayed
+    const float LoginDelay = 3; // seconds by which an announcement during the login is delayed
 
     readonly Layers layers;
     readonly KeltraDirector director;
@@ -32,7 +32,7 @@ public sealed class Announcements
 
     void OnServerReleaseNotification(ServerReleaseNotificationResponse notice)
     {
-        if (director.TopScene is "" or QuellinScenes.IntroScene) layers.TopCanvas.After(LookAround, () => Warn(notice));
+        if (director.TopScene is "" or QuellinScenes.IntroScene) layers.TopCanvas.After(LoginDelay, () => Warn(notice));
         else Warn(notice);
     }
 

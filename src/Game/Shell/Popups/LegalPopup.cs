@@ -10,13 +10,13 @@ namespace Quellin.Game;
 /// </summary>
 public sealed class LegalPopup : Popup
 {
-    const float Width = 640, AroundText = 287, MostText = 264, Bar = 20;
+    const float Width = 640, AroundText = 287, MaxTextHeight = 264, Bar = 20;
 
     public LegalPopup(LegalModel legal, Action accept) : base(legal.Texts.Title ?? "", Width, AroundText, closes: false)
     {
         HearsBackButton = false;
         var text = new Label(legal.Texts.Message ?? "", Text.Message, width: Paper.Size.X - 2 * Bar, align: Align.Center);
-        var view = Paper.Add(new ScrollView(new(Paper.Size.X, Math.Min(text.Size.Y, MostText))), Place.Top(32).ByEdge);
+        var view = Paper.Add(new ScrollView(new(Paper.Size.X, Math.Min(text.Size.Y, MaxTextHeight))), Place.Top(32).ByEdge);
         view.Content.Size = new(view.Size.X, text.Size.Y);
         view.Content.Add(text);
         Size = new(Width, AroundText + view.Size.Y);

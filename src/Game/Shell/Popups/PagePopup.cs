@@ -9,7 +9,7 @@ namespace Quellin.Game;
 /// <summary>Describes a web page and offers to open it in the player's browser.</summary>
 public sealed class PagePopup : Popup
 {
-    const float Gap = 12, Refusal = 220;
+    const float Gap = 12, CloseButtonWidth = 220;
 
     public PagePopup(string title, string text, string player, Action open) : base(title, 720, 470)
     {
@@ -17,8 +17,8 @@ public sealed class PagePopup : Popup
         Paper.Add(new Drawing(140, 104, DrawPage), Place.Top(12).ByEdge);
         Paper.Add(new Label(text, Text.Message, width: 500, align: Align.Center), Place.Top(181));
         Paper.Add(new Label(player, Text.Label, Palette.Clay), Place.Top(256));
-        Paper.Add(new Button("Close", Kind.Secondary, Dismiss) { Size = new(Refusal, 66) }, Place.BottomLeft(0, 0).ByEdge);
-        var button = new Button("Open in browser", Kind.Go, () => Open(open), Icon.Globe) { Size = new(Paper.Size.X - Refusal - Gap, 66) };
+        Paper.Add(new Button("Close", Kind.Secondary, Dismiss) { Size = new(CloseButtonWidth, 66) }, Place.BottomLeft(0, 0).ByEdge);
+        var button = new Button("Open in browser", Kind.Go, () => Open(open), Icon.Globe) { Size = new(Paper.Size.X - CloseButtonWidth - Gap, 66) };
         Paper.Add(button, Place.BottomRight(0, 0).ByEdge);
     }
 

@@ -6,7 +6,7 @@ namespace Quellin.Game;
 public sealed class RatePopupLogic(UserModel userModel, Preferences preferences, TimeProvider clock, QuellinHttpClient http, HttpRequestManager requests)
 {
     const string LastShown = "lastUnacceptedPopupShowTimeKey";
-    const int Week = 7, LeastLevel = 5;
+    const int DaysBetweenPopups = 7, MinLevel = 5;
 
     static readonly DateTime FirstDay = new(2017, 1, 1);
 
@@ -18,8 +18,8 @@ public sealed class RatePopupLogic(UserModel userModel, Preferences preferences,
     public bool ShouldDisplayPopup()
     {
         bool should = userModel.popupData is { rate.show: true } && !serverPermissionClaimed
-            && Today - preferences.Get(LastShown, 0) >= Week
-            && userModel.user.level >= LeastLevel
+            && Today - preferences.Get(LastShown, 0) >= DaysBetweenPopups
+            && userModel.user.level >= MinLevel
             && userModel.GameResultHistoryInSameTable.IsLastGameWin;
         if (should) preferences.Set(LastShown, Today);
         return should;

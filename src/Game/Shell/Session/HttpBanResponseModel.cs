@@ -5,7 +5,7 @@ namespace Quellin.Game;
 /// <summary>The response to a login that was refused because of a ban.</summary>
 public sealed class HttpBanResponseModel
 {
-    const int Permanent = 50; // days
+    const int PermanentDays = 50; // days
 
     public HttpBanResponseModel() { }
 
@@ -14,7 +14,7 @@ public sealed class HttpBanResponseModel
 
     [JsonPropertyName("banned")] public HttpLoginBannedModel? Banned { get; set; }
 
-    public bool isPermanentGameBan() => Banned?.Remaining?.Days >= Permanent;
+    public bool isPermanentGameBan() => Banned?.Remaining?.Days >= PermanentDays;
 }
 
 /// <summary>The remaining time of a ban.</summary>

@@ -22,7 +22,7 @@ public sealed class LobbySettings(SettingsView panel, ScreenshotUtil screenshots
 
 public sealed class TableSettings(SettingsPanel panel, FeedbackView feedback, ScreenshotUtil screenshots) : ITableAddOn
 {
-    const float Pause = 0.1f; // seconds, after which the settings panel has disappeared from the screenshot
+    const float HideSeconds = 0.1f; // until the settings panel has disappeared from the screenshot
 
     public bool InPractice => true;
 
@@ -34,7 +34,7 @@ public sealed class TableSettings(SettingsPanel panel, FeedbackView feedback, Sc
         panel.FeedbackClicked += () =>
         {
             panel.Close();
-            table.After(panel.Duration + Pause, () => screenshots.TakeScreenshot(OpenFeedback));
+            table.After(panel.Duration + HideSeconds, () => screenshots.TakeScreenshot(OpenFeedback));
         };
         table.Header.AddTool(Icon.Settings, "Settings", panel.Open, order: 0);
     }

@@ -3,7 +3,7 @@ namespace Quellin.Game;
 /// <summary>Settings that the server can change without a new version of the game.</summary>
 public sealed class GameSettings
 {
-    const int UsualReward = 100;
+    const int DefaultReward = 100;
 
     public int invite_friend_reward { get; set; }
     public WebInviteFriend? invite_friend { get; set; }
@@ -11,5 +11,5 @@ public sealed class GameSettings
     public string? payment_theme { get; set; }
     [Lenient] public SpecialOfferSettings? special_offer { get; set; }
 
-    public int FriendInviteReward => invite_friend_reward == 0 ? UsualReward : invite_friend_reward;
+    public int FriendInviteReward => invite_friend_reward == 0 ? DefaultReward : invite_friend_reward;
 }

@@ -7,7 +7,7 @@ namespace Quellin.Game;
 public sealed partial class CardDealController
 {
     const int KittySize = 6;
-    const float Flight = 0.5f, Next = 0.2f;
+    const float FlightSeconds = 0.5f, NextCardDelay = 0.2f;
 
     readonly Node dummyDeck = new();
 
@@ -28,7 +28,7 @@ public sealed partial class CardDealController
             if (!animate) continue;
             card.LieOn(dealer);
             float below = MathF.Abs(card.Position.X) * 0.15f; // leaves room for the player at the top
-            card.Fly(Lying(i), Flight, Ease.SineInOut, arc: new(0, -below, -60)).After(i * Next / 2);
+            card.Fly(Lying(i), FlightSeconds, Ease.SineInOut, arc: new(0, -below, -60)).After(i * NextCardDelay / 2);
         }
     }
 
@@ -37,9 +37,9 @@ public sealed partial class CardDealController
         float wait = 0;
         foreach (var card in Kitty.AsEnumerable().Reverse())
         {
-            card.Fly(card.SpotOn(players[opponentPosition]) with { Angles = default, Scale = 0.3f }, Flight, Ease.SineInOut).After(wait);
-            card.FadeTo(0, Flight, Ease.ExpoIn).After(wait);
-            wait += Next;
+            card.Fly(card.SpotOn(players[opponentPosition]) with { Angles = default, Scale = 0.3f }, FlightSeconds, Ease.SineInOut).After(wait);
+            card.FadeTo(0, FlightSeconds, Ease.ExpoIn).After(wait);
+            wait += NextCardDelay;
         }
     }
 
@@ -50,8 +50,8 @@ public sealed partial class CardDealController
         var cards = Kitty;
         for (int i = 0; i < cards.Count; i++)
         {
-            cards[i].Fly(Lying(i), Flight, Ease.SineInOut).After(i * Next);
-            cards[i].FadeTo(1, Next).After(i * Next);
+            cards[i].Fly(Lying(i), FlightSeconds, Ease.SineInOut).After(i * NextCardDelay);
+            cards[i].FadeTo(1, NextCardDelay).After(i * NextCardDelay);
         }
         After(2.5f, EmptyKitty);
     }
@@ -99,9 +99,10 @@ public sealed partial class CardDealController
         for (int i = 0; i < chosen.Count; i++)
         {
             dummyDeck.Take(chosen[i]);
-            chosen[i].SpinTo(new(0, 180, 0), Flight, Ease.SineInOut).After(i * Next / 2);
+            chosen[i].SpinTo(new(0, 180, 0), FlightSeconds, Ease.SineInOut).After(i * NextCardDelay / 2);
             var place = Lying(i);
-            chosen[i].Fly(place with { Angles = new(0, 180, -place.Angles.Z) }, Flight, Ease.SineInOut).After(i * Next / 2 + Flight + 0.1f);
+            chosen[i].Fly(place with { Angles = new(0, 180, -place.Angles.Z) }, FlightSeconds, Ease.SineInOut)
+                .After(i * NextCardDelay / 2 + FlightSeconds + 0.1f);
         }
         After(2.2f, EmptyKitty);
     }

@@ -10,8 +10,8 @@ namespace Quellin.Game;
 public sealed partial class Hand
 {
     const float NonKittyDragThreshold = 0.3f, KittyDragThreshold = 0.4f; // of the window's height
-    const float Nudge = 30, Raised = 54;
-    const double DoubleClick = 0.4; // seconds
+    const float PointedLift = 30, SelectedLift = 54, DoubleClickDistance = 30;
+    const double DoubleClickSeconds = 0.4;
 
     Card? pointed;
     bool done; // the current press has been handled
@@ -93,7 +93,8 @@ public sealed partial class Hand
 
     // Cards are played with two clicks, so players discard with two clicks as well. The second one would hit the neighbour, or the card in
     // flight.
-    bool IsSecondClick(Pointer pointer) => Stage!.Time - kittyChoiceTime < DoubleClick && SKPoint.Distance(pointer.Point, kittyChoicePoint) < Nudge;
+    bool IsSecondClick(Pointer pointer) => Stage!.Time - kittyChoiceTime < DoubleClickSeconds
+        && SKPoint.Distance(pointer.Point, kittyChoicePoint) < DoubleClickDistance;
 
     // Cards that move under a resting pointer aren't raised.
     void Point(Card card, bool over)
@@ -106,10 +107,10 @@ public sealed partial class Hand
     // Only cards in the hand are raised: others lie in the kitty panel or are on their way to the table.
     void Rise(Card card)
     {
-        if (card.Lift != LiftOf(card) && model.GetIndex(card) != HandModel.INDEX_ERROR) Settle(card, Lifting);
+        if (card.Lift != LiftOf(card) && model.GetIndex(card) != HandModel.INDEX_ERROR) Settle(card, LiftSeconds);
     }
 
-    float LiftOf(Card card) => card == SelectedCard ? Raised : card == pointed && card.isClickable ? Nudge : 0;
+    float LiftOf(Card card) => card == SelectedCard ? SelectedLift : card == pointed && card.isClickable ? PointedLift : 0;
 
     void Forget(Card card)
     {

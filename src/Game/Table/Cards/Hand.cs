@@ -9,7 +9,7 @@ public enum HandState { KITTY, GAME }
 /// <summary>The player's own cards, in a fan at the bottom of the table.</summary>
 public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPanel kittyPanel, IAudioManager audio) : Node
 {
-    const float Settling = 0.5f, Lifting = 0.35f, Coming = 0.45f, Next = 0.2f;
+    const float SortSeconds = 0.5f, LiftSeconds = 0.35f, ArrivalSeconds = 0.45f, NextCardDelay = 0.2f;
 
     public HandModel HandModel => model;
     public HandMediator? Mediator { get; set; }
@@ -91,7 +91,7 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
         for (int i = 0; i < newcomers.Count; i++)
         {
             newcomers[i].SetClickable(false);
-            newcomers[i].Fly(PlaceOf(newcomers[i]), Coming, Ease.SineInOut, arc: new(0, 30, -120)).After(i * Next);
+            newcomers[i].Fly(PlaceOf(newcomers[i]), ArrivalSeconds, Ease.SineInOut, arc: new(0, 30, -120)).After(i * NextCardDelay);
         }
     }
 
@@ -183,7 +183,7 @@ public sealed partial class Hand(HandModel model, Deck deck, Pile pile, KittyPan
     void LayOut(bool animate)
     {
         Covers = Cards.Any(model.IsKitty);
-        foreach (var card in Cards) Settle(card, animate ? Settling : 0);
+        foreach (var card in Cards) Settle(card, animate ? SortSeconds : 0);
     }
 
     void Settle(Card card, float seconds)

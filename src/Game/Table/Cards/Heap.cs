@@ -7,7 +7,7 @@ namespace Quellin.Game;
 /// <summary>The cards dealt to another player. He picks them up when all have arrived.</summary>
 sealed class Heap : Node
 {
-    const float Flight = 0.4f, PickingUp = 0.4f, Height = 92;
+    const float FlightSeconds = 0.4f, PickUpSeconds = 0.4f, Height = 92;
 
     readonly ProfilePosition seat;
 
@@ -20,13 +20,13 @@ sealed class Heap : Node
         card.LieOn(from);
         float way = share - 0.5f;
         var (place, turn) = seat == ProfilePosition.TOP ? (new Vector3(way * 130, 0, 0), 0) : (new(0, way * -90, 0), 90);
-        card.Fly(new(place, new(0, 0, turn - way * 26), Height / KeltraCard.Tall), Flight, Ease.SineInOut, arc: new(0, 8, -60));
+        card.Fly(new(place, new(0, 0, turn - way * 26), Height / KeltraCard.Tall), FlightSeconds, Ease.SineInOut, arc: new(0, 8, -60));
     }
 
     public void PickUp(Node player)
     {
-        MoveTo(SpotOn(player) with { Scale = 0.3f }, PickingUp, Ease.SineIn);
-        FadeTo(0, PickingUp, Ease.ExpoIn).Then(Empty);
+        MoveTo(SpotOn(player) with { Scale = 0.3f }, PickUpSeconds, Ease.SineIn);
+        FadeTo(0, PickUpSeconds, Ease.ExpoIn).Then(Empty);
     }
 
     public void Empty()

@@ -9,8 +9,8 @@ namespace Quellin.Game;
 public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, IAudioManager audio) : Node
 {
     const int Seats = SeatPlaces.Count;
-    const float DelayAfterLastCard = 0.5f, Flight = 0.45f, OwnFlight = 0.4f, Sweep = 0.4f, Next = 0.1f;
-    const float Small = 0.3f; // scale of a card when it leaves or reaches a player
+    const float DelayAfterLastCard = 0.5f, FlightSeconds = 0.45f, OwnFlightSeconds = 0.4f, SweepSeconds = 0.4f, NextCardDelay = 0.1f;
+    const float PlayerScale = 0.3f; // scale of a card when it leaves or reaches a player
 
     static readonly Vector2[] Places = [new(4, -34), new(-92, 40), new(2, 96), new(96, 36)];
     static readonly float[] Turns = [-3, 8, -4, -11], Inwards = [0, -90, 180, 90];
@@ -33,7 +33,7 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
             callback?.Invoke();
         }
         else if (pos == 0) ThrowOwn(card, place, callback);
-        else queues.AddAction(ActionQueueType.INGAME, () => Throw(card, pos, place, callback), Flight, 0);
+        else queues.AddAction(ActionQueueType.INGAME, () => Throw(card, pos, place, callback), FlightSeconds, 0);
     }
 
     /// <summary>Ends the trick and moves its cards to the winner, who leads the next one.</summary>
@@ -43,7 +43,7 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
         if (animate)
         {
             queues.AddInterval(ActionQueueType.INGAME, DelayAfterLastCard);
-            queues.AddAction(ActionQueueType.INGAME, () => Clear(players[winnerPosition]), Sweep, 0);
+            queues.AddAction(ActionQueueType.INGAME, () => Clear(players[winnerPosition]), SweepSeconds, 0);
             queues.AddAction(ActionQueueType.INGAME, () => onComplete?.Invoke(), 0, 0);
             return;
         }
@@ -82,8 +82,8 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
     void ThrowOwn(Card card, Spot place, Action? callback)
     {
         Take(card);
-        Fly(card, place, OwnFlight, callback);
-        queues.AddAction(ActionQueueType.INGAME, () => { }, OwnFlight, 0);
+        Fly(card, place, OwnFlightSeconds, callback);
+        queues.AddAction(ActionQueueType.INGAME, () => { }, OwnFlightSeconds, 0);
     }
 
     // The table may have been cleared or rebuilt while the card waited in the queue.
@@ -95,8 +95,8 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
             return;
         }
         Add(card);
-        card.Put(card.SpotOn(players[pos]) with { Angles = new(0, 180, Inwards[pos]), Scale = Small });
-        Fly(card, place, Flight, callback);
+        card.Put(card.SpotOn(players[pos]) with { Angles = new(0, 180, Inwards[pos]), Scale = PlayerScale });
+        Fly(card, place, FlightSeconds, callback);
     }
 
     void Fly(Card card, Spot place, float seconds, Action? callback)
@@ -112,9 +112,9 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
         for (int i = 0; i < trick.Count; i++)
         {
             var card = trick[i];
-            new Timeline(card).Wait(i * Next)
-                .Append(card.MoveTo(card.SpotOn(winner) with { Angles = default, Scale = Small }, Sweep, Ease.SineIn))
-                .Join(card.FadeTo(0, Sweep, Ease.ExpoIn))
+            new Timeline(card).Wait(i * NextCardDelay)
+                .Append(card.MoveTo(card.SpotOn(winner) with { Angles = default, Scale = PlayerScale }, SweepSeconds, Ease.SineIn))
+                .Join(card.FadeTo(0, SweepSeconds, Ease.ExpoIn))
                 .Call(() => PutAway(card));
         }
     }

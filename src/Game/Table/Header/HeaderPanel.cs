@@ -8,7 +8,7 @@ namespace Quellin.Game;
 /// <summary>A panel that opens downwards from the header. Only one is open at a time.</summary>
 public abstract class HeaderPanel : Panel
 {
-    const float Drop = 24;
+    const float DropHeight = 24;
 
     readonly Glass glass;
 
@@ -35,7 +35,7 @@ public abstract class HeaderPanel : Panel
     protected override void Appear(float share)
     {
         glass.Alpha = share;
-        glass.Position = glass.Position with { Y = (1 - share) * Drop - 84 };
+        glass.Position = glass.Position with { Y = (1 - share) * DropHeight - 84 };
         Moved?.Invoke();
     }
 

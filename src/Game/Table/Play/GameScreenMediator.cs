@@ -7,7 +7,7 @@ public sealed class GameScreenMediator(GameScreen view, TableNews news, TableSer
     OpenBuyCoinsPanelSignal openBuyCoinsPanel) :
     TableScreenMediator(view, news, services)
 {
-    const float BetweenNotices = 3; // seconds
+    const float NoticeInterval = 3; // seconds
 
     float? lastNotice;
 
@@ -31,7 +31,7 @@ public sealed class GameScreenMediator(GameScreen view, TableNews news, TableSer
     {
         if (Services.User.user.chips >= Game.betAmount) return false;
         float now = time.RealtimeSinceStartup;
-        if (now - lastNotice < BetweenNotices) return true;
+        if (now - lastNotice < NoticeInterval) return true;
         lastNotice = now;
         Services.Notifications.AddNotification(new NotificationModel("You do not have enough coins to play here.")
         {

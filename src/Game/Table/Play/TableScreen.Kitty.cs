@@ -3,7 +3,7 @@ namespace Quellin.Game;
 /// <summary>The bid's winner takes the kitty and discards as many cards.</summary>
 public abstract partial class TableScreen
 {
-    const float KittyTime = 2, Picking = 0.9f, Discarding = 0.5f;
+    const float KittyTime = 2, SelectSeconds = 0.9f, DiscardSeconds = 0.5f;
 
     KittyPanel KittyPanel => parts.Cards.KittyPanel;
 
@@ -32,7 +32,7 @@ public abstract partial class TableScreen
         if (IsForPlayer(position)) Reach(TableMoment.KittyEnd);
         seats.HideAllBidTooltips();
         if (IsForPlayer(position) && finalHand != null) DiscardOwnKitty(finalHand);
-        else parts.Steps.AddAction(ActionQueueType.INGAME, deal.OpponentDiscardKittyCards, Discarding);
+        else parts.Steps.AddAction(ActionQueueType.INGAME, deal.OpponentDiscardKittyCards, DiscardSeconds);
         Step(() =>
         {
             if (!game.isSolo) seats.IncreaseTurnWins(View(position));
@@ -61,12 +61,12 @@ public abstract partial class TableScreen
         foreach (int id in game.DiscardedKittyCards) header.CardsPanel.PlayCard(new(id));
         var rest = hand.GetAllCardsInCardsContainer().Where(card => !card.isInKittyPanel && !finalHand.Contains(card.model.Index)).ToList();
         foreach (var card in rest) KittyPanel.AddCardToKittyPanel(card, animated: true, autoSelected: true);
-        if (rest.Count > 0) parts.Steps.AddInterval(ActionQueueType.INGAME, Picking);
+        if (rest.Count > 0) parts.Steps.AddInterval(ActionQueueType.INGAME, SelectSeconds);
         parts.Steps.AddAction(ActionQueueType.INGAME, () =>
         {
             HideKittyPanel();
             deal.DiscardKittyCardsWithAnimation(finalHand);
-        }, Discarding);
+        }, DiscardSeconds);
     }
 
     void ShowOthersKitty(int position, int time)

@@ -6,7 +6,7 @@ namespace Quellin.Game;
 /// <summary>The end of a round and of a game.</summary>
 public abstract partial class TableScreen
 {
-    const float Near = 1.4f, Zoom = 0.5f;
+    const float ZoomScale = 1.4f, ZoomSeconds = 0.5f;
 
     /// <param name="showPopup">False for a player who is inactive.</param>
     public void OnRoundResult(RoundResultResponse response, bool showPopup, Action onComplete) => Step(() =>
@@ -52,7 +52,7 @@ public abstract partial class TableScreen
     {
         ResetCards();
         seats.gameTableInfoController.Reset(); // the two lines replace it
-        felt.ScaleTo(Near, response.inBatch ? 0 : Zoom);
+        felt.ScaleTo(ZoomScale, response.inBatch ? 0 : ZoomSeconds);
         HandsShown?.Invoke(true);
         parts.FastGameEnd.Show(OwnSeat, response, bidWinner, game.IsUserSpectator(), deck, game);
     }, response);

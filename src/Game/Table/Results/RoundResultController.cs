@@ -9,7 +9,7 @@ namespace Quellin.Game;
 /// <summary>The scoreboard: one page for each round of the game. Add it to the scene; it shows itself as a popup.</summary>
 public sealed class RoundResultController : Popup, IRows
 {
-    const float Turning = 0.2f, Sliding = 0.5f;
+    const float TurnSeconds = 0.2f, SlideSeconds = 0.5f;
 
     readonly PopupManager popups;
     readonly GameModel gameModel;
@@ -99,7 +99,7 @@ public sealed class RoundResultController : Popup, IRows
     void Turn(int step)
     {
         int index = Math.Clamp(roundIndex + step, 0, results.Count - 1);
-        scroller.JumpTo(index, Turning, Ease.QuintOut);
+        scroller.JumpTo(index, TurnSeconds, Ease.QuintOut);
         Arrive(index);
     }
 
@@ -116,7 +116,7 @@ public sealed class RoundResultController : Popup, IRows
     {
         isRoundInfoActive = now;
         scroller.Scrolls = !now;
-        (scroller.RowAt(roundIndex) as TeamCellView)?.Explain(now, Sliding);
+        (scroller.RowAt(roundIndex) as TeamCellView)?.Explain(now, SlideSeconds);
         ShowButton();
     }
 

@@ -7,7 +7,7 @@ namespace Quellin.Game;
 /// <summary>The winning bid, on a tag that slides out from behind the player's plate.</summary>
 public sealed class BidIndicator : BidTag
 {
-    const float Hidden = 10; // the part of the tag that stays covered when it is out
+    const float CoveredWidth = 10; // the part of the tag that stays covered when it is out
 
     Vector2 inside, outside;
 
@@ -46,8 +46,8 @@ public sealed class BidIndicator : BidTag
     // The player's own plate is beside his picture, so the tag slides upwards; the others slide towards the middle of the table.
     (Vector2 Inside, Vector2 Outside) WayAt(ProfilePosition seat)
     {
-        if (seat == ProfilePosition.BOTTOM) return (new(97, 0), new(97, 25 + Size.Y / 2 - Hidden / 2));
+        if (seat == ProfilePosition.BOTTOM) return (new(97, 0), new(97, 25 + Size.Y / 2 - CoveredWidth / 2));
         float side = seat == ProfilePosition.RIGHT ? -1 : 1;
-        return (new(0, -56), new(side * (66 + Size.X / 2 - Hidden), -56));
+        return (new(0, -56), new(side * (66 + Size.X / 2 - CoveredWidth), -56));
     }
 }

@@ -43,7 +43,7 @@ public partial class PlayerViewManager
     public void ActivateBidIndicator(int viewSeat, int bidAmount, RankRule rankRule) => At(viewSeat).ActivateBidIndicator(bidAmount, rankRule);
     public void DeactivateBidIndicator(int viewSeat) => At(viewSeat).DeactivateBidIndicator();
 
-    public void StartProfileGlow(int viewSeat) => At(viewSeat).GetGlowTween(loops: -1, Breath);
+    public void StartProfileGlow(int viewSeat) => At(viewSeat).GetGlowTween(loops: -1, PulseSeconds);
     public void StopProfileGlow(int viewSeat) => At(viewSeat).StopGlowTween();
 
     public void StopAllProfileGlows()

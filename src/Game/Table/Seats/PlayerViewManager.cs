@@ -11,7 +11,7 @@ namespace Quellin.Game;
 /// </summary>
 public sealed partial class PlayerViewManager : Node
 {
-    const float SecondsPerSeat = 0.5f, Breath = 1.5f;
+    const float SecondsPerSeat = 0.5f, PulseSeconds = 1.5f;
 
     Motion? teamGlow, travel;
     int bottomSeat = -1;
@@ -104,7 +104,7 @@ public sealed partial class PlayerViewManager : Node
         Add(view, SeatPlaces.Of(viewSeat));
     }
 
-    Motion Glow(int viewSeat) => At(viewSeat).GetGlowTween(loops: 4, Breath);
+    Motion Glow(int viewSeat) => At(viewSeat).GetGlowTween(loops: 4, PulseSeconds);
 
     // Each player's picture moves round the table to its new seat, which is empty until it arrives.
     Timeline Travel(int sitViewPosition)

@@ -5,7 +5,7 @@ namespace Quellin.Game;
 /// <summary>The speech bubble of a seat. All seats share one queue, so that each of several quick bids can be read.</summary>
 public partial class ProfileController
 {
-    const float Reading = 2; // seconds
+    const float ReadingSeconds = 2;
 
     /// <param name="isConfirmed">1 for a bid, anything else for a pass.</param>
     public void ShowBidTooltip(int amount, RankRule rankRule, int isConfirmed) => Queue(() =>
@@ -22,7 +22,7 @@ public partial class ProfileController
             var rule = gameModel.isSolo ? TableSigns.Of(gameModel.currentRankRule) : null;
             tooltip.Say("TRUMP: ", TableSigns.Of(Trumps.ConvertIntegerToTrump(trump)), rule);
         });
-        actionQueueManager.AddInterval(ActionQueueType.PREGAME, Reading);
+        actionQueueManager.AddInterval(ActionQueueType.PREGAME, ReadingSeconds);
     }
 
     /// <summary>Isn't shown at the player's own seat: he sees his choice anyway.</summary>
@@ -36,7 +36,7 @@ public partial class ProfileController
 
     public void ShowTextTooltip(string text)
     {
-        actionQueueManager.AddInterval(ActionQueueType.PREGAME, Reading);
+        actionQueueManager.AddInterval(ActionQueueType.PREGAME, ReadingSeconds);
         Queue(() => tooltip.Say(text));
     }
 

@@ -9,7 +9,7 @@ namespace Quellin.Game;
 /// <summary>The player at a seat: picture, name, chips, speech bubble and remaining time.</summary>
 public sealed partial class ProfileController : Node
 {
-    const float WingsStayOpen = 10, Breath = 1.5f; // seconds
+    const float WingsStayOpen = 10, PulseSeconds = 1.5f; // seconds
 
     readonly ProfilePictureHelper profilePictureHelper;
     readonly UserProfileRequestSignal userProfileRequestSignal;
@@ -135,7 +135,7 @@ public sealed partial class ProfileController : Node
     {
         countDownTimer.Active = true;
         countDownTimer.StartCountDown(seconds, null, playLastSecondsSound: viewPosition == ProfilePosition.BOTTOM);
-        GetGlowTween(loops: -1, Breath);
+        GetGlowTween(loops: -1, PulseSeconds);
     }
 
     public void StopCountdownAnimation()

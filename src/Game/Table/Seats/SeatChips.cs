@@ -8,7 +8,7 @@ namespace Quellin.Game;
 /// <summary>A player's chips. Several quick changes are shown one after the other.</summary>
 public sealed class SeatChips : Node
 {
-    const float Counting = 0.9f; // seconds
+    const float CountSeconds = 0.9f;
 
     readonly CoinTextAnimator animator;
     readonly Queue<long> changes = [];
@@ -42,9 +42,9 @@ public sealed class SeatChips : Node
     {
         counts = changes.TryDequeue(out long next);
         if (!counts) return;
-        animator.Animate(shown, next, Counting, Side);
+        animator.Animate(shown, next, CountSeconds, Side);
         shown = next;
-        After(Counting, ShowNext);
+        After(CountSeconds, ShowNext);
     }
 
     void Write(string amount)

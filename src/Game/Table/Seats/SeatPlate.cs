@@ -10,7 +10,7 @@ namespace Quellin.Game;
 /// <summary>A player's name and chips. A press on it, or on his picture, shows his level.</summary>
 public sealed class SeatPlate : Control
 {
-    const float Fold = 18, Unfolding = 0.2f;
+    const float Fold = 18, UnfoldSeconds = 0.2f;
 
     static readonly TextStyle Names = Text.Label with { Size = 16 };
 
@@ -57,7 +57,7 @@ public sealed class SeatPlate : Control
     {
         if (IsOpen == isOpen) return;
         IsOpen = isOpen;
-        Slide(open, isOpen ? 1 : 0, Unfolding, Unfold);
+        Slide(open, isOpen ? 1 : 0, UnfoldSeconds, Unfold);
     }
 
     public void Reset()

@@ -40,11 +40,11 @@ sealed class Celebration : Node
 
     sealed class Confetti : Node
     {
-        const float Fall = 6; // seconds
+        const float FallSeconds = 6;
 
         float share;
 
-        protected override void OnEnable() => new Tween(this, Fall, Show, Ease.Linear);
+        protected override void OnEnable() => new Tween(this, FallSeconds, Show, Ease.Linear);
 
         protected override void DrawNow(SKCanvas canvas, float alpha)
         {

@@ -9,8 +9,8 @@ namespace Quellin.Game;
 /// <summary>A ring that empties around the remaining seconds and turns red at the end.</summary>
 public class CountDownTimer : Node
 {
-    const string LastSeconds = "Last seconds";
-    const float ToRed = 0.5f; // seconds
+    const string LastSecondsSound = "Last seconds";
+    const float RedFadeSeconds = 0.5f;
 
     readonly IAudioManager audio;
     Action? onComplete;
@@ -52,7 +52,7 @@ public class CountDownTimer : Node
         run = new Tween(this, duration, _ =>
         {
             float left = (float)(due - Stage.Time);
-            Haste = Math.Clamp((lastSeconds - left) / ToRed, 0, 1);
+            Haste = Math.Clamp((lastSeconds - left) / RedFadeSeconds, 0, 1);
             Show(left);
             if (playLastSecondsSound && left <= lastSeconds) Tick();
         }, Ease.Linear).Pace(20).Then(Complete);
@@ -65,7 +65,7 @@ public class CountDownTimer : Node
         onComplete = null;
         wasRunning = false;
         Show(0);
-        audio.StopSfx(LastSeconds);
+        audio.StopSfx(LastSecondsSound);
     }
 
     /// <summary>Pulses without an end, for a player who has unlimited time.</summary>
@@ -107,7 +107,7 @@ public class CountDownTimer : Node
 
     void Tick()
     {
-        if (!ticks) audio.PlaySfx(LastSeconds, oneShot: false);
+        if (!ticks) audio.PlaySfx(LastSecondsSound, oneShot: false);
         ticks = true;
     }
 

@@ -11,7 +11,7 @@ namespace Quellin.Game;
 public sealed class GameTableInfoController : Node
 {
     public const string Waiting = "Waiting for players...";
-    const float Faint = 0.3f;
+    const float PrintAlpha = 0.3f;
 
     readonly Label infoText = new("", Text.Title, Palette.Paper);
     readonly Node textContainer;
@@ -60,7 +60,7 @@ public sealed class GameTableInfoController : Node
         (this.trump, this.rankRule) = (Trumps.ConvertIntegerToTrump(trump), rankRule);
         trumpContainer.Redraw();
         (trumpContainer.Active, trumpContainer.Alpha) = (true, 0);
-        new Timeline(trumpContainer).Append(trumpContainer.FadeTo(1, 0.5f)).Append(trumpContainer.FadeTo(Faint, 1));
+        new Timeline(trumpContainer).Append(trumpContainer.FadeTo(1, 0.5f)).Append(trumpContainer.FadeTo(PrintAlpha, 1));
     }
 
     public void Reset()

@@ -11,7 +11,7 @@ namespace Quellin.Game;
 /// </summary>
 public abstract class ChoicePanel : Node
 {
-    const float Usual = 540, Edge = 22, Gap = 12, OpeningTime = 0.5f, Small = 0.9f;
+    const float DefaultWidth = 540, Edge = 22, Gap = 12, OpeningTime = 0.5f, ClosedScale = 0.9f;
 
     readonly CountDownTimer timer;
     readonly Label title;
@@ -19,7 +19,7 @@ public abstract class ChoicePanel : Node
     Motion? motion;
     float shown; // 0 to 1
 
-    protected ChoicePanel(string title, float height, CountDownTimer timer, float width = Usual)
+    protected ChoicePanel(string title, float height, CountDownTimer timer, float width = DefaultWidth)
     {
         AsOne = Solid = true;
         Active = false;
@@ -98,6 +98,6 @@ public abstract class ChoicePanel : Node
     {
         shown = share;
         Alpha = Math.Min(1, 2 * share);
-        Scale = new Vector3(float.Lerp(Small, 1, share));
+        Scale = new Vector3(float.Lerp(ClosedScale, 1, share));
     }
 }

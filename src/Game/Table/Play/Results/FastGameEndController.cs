@@ -11,10 +11,10 @@ namespace Quellin.Game;
 /// <summary>Shows all hands when the rest of a round is decided, and two lines that say why.</summary>
 public sealed class FastGameEndController : Node
 {
-    const float NextCard = 0.1f, CardFade = 0.5f, Slide = 0.5f, Way = 700;
-    const float Aside = 276, Distance = 84; // offset of the hands at the sides, and the space between them and the lines
+    const float NextCardDelay = 0.1f, CardFadeSeconds = 0.5f, SlideSeconds = 0.5f, SlideDistance = 700;
+    const float SideHandOffset = 276, TextMargin = 84; // offset of the hands at the sides, and the space between them and the lines
 
-    static readonly Place[] Places = [Place.Top(724), Place.TopLeft(Aside, 370), Place.Top(278), Place.TopRight(Aside, 370)];
+    static readonly Place[] Places = [Place.Top(724), Place.TopLeft(SideHandOffset, 370), Place.Top(278), Place.TopRight(SideHandOffset, 370)];
     static readonly TextStyle Style = Text.Display with { Size = 42 };
 
     readonly FastEndAnimationToggleSignal toggle;
@@ -45,8 +45,8 @@ public sealed class FastGameEndController : Node
         lines.Size = new(Math.Max(Text.Width(words.First, Style), Text.Width(words.Second, Style)), 100);
         lines.Add(new Drawing((canvas, area) => canvas.DrawRoundRect(area, 50, 50, Brush.Soft(Palette.Night.Fade(0.42f), 26))), Place.All());
         OnResize();
-        AddLine(words.First, Palette.Paper, 26, response.inBatch ? 0 : Way);
-        AddLine(words.Second, Palette.Gold, -26, response.inBatch ? 0 : -Way);
+        AddLine(words.First, Palette.Paper, 26, response.inBatch ? 0 : SlideDistance);
+        AddLine(words.Second, Palette.Gold, -26, response.inBatch ? 0 : -SlideDistance);
     }
 
     /// <summary>Hides the hands. Their cards stay here until they are used again.</summary>
@@ -58,7 +58,7 @@ public sealed class FastGameEndController : Node
     }
 
     // In a narrow window the longest line doesn't fit between the hands, so the lines shrink.
-    protected override void OnResize() => lines.Scale = new(Math.Clamp((Size.X - 2 * (Aside + Distance)) / Math.Max(1, lines.Size.X), 0.5f, 1));
+    protected override void OnResize() => lines.Scale = new(Math.Clamp((Size.X - 2 * (SideHandOffset + TextMargin)) / Math.Max(1, lines.Size.X), 0.5f, 1));
 
     void DisplayHand(int viewSeat, int[] ids, Deck deck, GameModel game, bool animate)
     {
@@ -71,13 +71,13 @@ public sealed class FastGameEndController : Node
             cards[i].Put(OpenHand.Place(viewSeat, i, cards.Count));
             if (!animate) continue;
             cards[i].Alpha = 0;
-            cards[i].FadeTo(1, CardFade).After(i * NextCard);
+            cards[i].FadeTo(1, CardFadeSeconds).After(i * NextCardDelay);
         }
     }
 
     void AddLine(string text, SKColor color, float up, float from)
     {
         var line = lines.Add(new Label(text, Style, color), Place.Center(from, up));
-        if (from != 0) line.MoveXTo(0, Slide, Ease.BackOut);
+        if (from != 0) line.MoveXTo(0, SlideSeconds, Ease.BackOut);
     }
 }

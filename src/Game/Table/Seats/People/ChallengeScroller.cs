@@ -8,7 +8,7 @@ namespace Quellin.Game;
 /// <summary>The players who can be invited, in two columns. An invited player is removed from the list.</summary>
 public sealed class ChallengeScroller : Node, IRows
 {
-    const float Gap = 12, Fading = 0.3f, BetweenInvitations = 1.1f; // the server accepts one invitation a second
+    const float Gap = 12, FadeSeconds = 0.3f, InvitationInterval = 1.1f; // the server accepts one invitation a second
 
     readonly InviteUserRequestSignal inviteSignal;
     readonly ProfilePictureHelper pictures;
@@ -78,9 +78,9 @@ public sealed class ChallengeScroller : Node, IRows
         sends = invited.TryPeek(out var user);
         if (!sends) return;
         inviteSignal.Dispatch(user!.longUID);
-        CellOf(user)?.FadeTo(0, Fading);
-        After(Fading, RemoveFirst);
-        After(BetweenInvitations, SendNext);
+        CellOf(user)?.FadeTo(0, FadeSeconds);
+        After(FadeSeconds, RemoveFirst);
+        After(InvitationInterval, SendNext);
     }
 
     void RemoveFirst()
