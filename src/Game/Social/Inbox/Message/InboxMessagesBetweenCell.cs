@@ -49,7 +49,9 @@ sealed class InboxMessagesBetweenCell : Node
         Redraw();
     }
 
-    protected override void Draw(SKCanvas canvas) => Bubbles.Speech(canvas, bubble, isOwn ? Side.Right : Side.Left);
+    // However long the message is, the tail points at its author.
+    protected override void Draw(SKCanvas canvas) =>
+        Bubbles.Speech(canvas, bubble, isOwn ? Side.Right : Side.Left, Math.Min(bubble.MidY, Top + PictureSize / 2));
 
     static void DrawRing(SKCanvas canvas, SKRect area, Press press)
     {
