@@ -10,6 +10,7 @@ namespace Quellin.Game;
 public abstract partial class PlayerNotificationView : NotificationView
 {
     const float Left = 110, FactsDown = 19;
+    const int FactsWithText = 2; // where there isn't room for all: signs stand for the others
     const int LongestName = 12;
 
     // The first letter decides how a whole line runs.
@@ -48,7 +49,12 @@ public abstract partial class PlayerNotificationView : NotificationView
         float y = area.MidY + FactsDown;
         Amounts.Draw(canvas, Token.Chip, chips, Left, y, Text.Small, Palette.Paper, Align.Left);
         float x = Left + Amounts.Width(chips, Text.Small) + 20;
-        foreach (var (sign, text) in facts) x = Badges.Fact(canvas, x, y, sign, text, Palette.Sand);
+        bool hasRoom = x + facts.Sum(fact => Badges.FactWidth(fact.Text)) <= Left + room + Badges.FactGap;
+        for (int i = 0; i < facts.Length; i++)
+        {
+            bool hasText = hasRoom || i < FactsWithText;
+            x = Badges.Fact(canvas, x, y, facts[i].Sign, hasText ? facts[i].Text : "", Palette.Sand);
+        }
     }
 
     [GeneratedRegex(@"^[\p{IsHebrew}\p{IsArabic}]")]
