@@ -23,7 +23,7 @@ sealed class Welcome : Node
         Add(Bubble, Place.Top(Aside, 404));
         Bubble.Add(title, Place.Top(56));
         Bubble.Add(words, Place.Top(126));
-        Login = Add(new LoginButtons(hasFacebook, width: 232) { Alpha = 0, Touchable = false }, Place.Top(Aside, 554));
+        Login = Add(new LoginButtons(hasFacebook, width: hasFacebook ? 232 : 300) { Alpha = 0, Touchable = false }, Place.Top(Aside, 554));
     }
 
     public Node Bubble { get; } = new Drawing(Wide, 344, (canvas, area) => Bubbles.Speech(canvas, area, Side.Left));

@@ -57,6 +57,7 @@ public sealed class ShopTests : IAsyncLifetime
         await player.Until(() => player.Shows("Not enough cash"));
         await player.Run(1);
         player.Snapshot("shop-emoji");
+        await player.Until(() => player.Get<IEmojiService>().IsSetUnlocked(1));
         player.Restart();
         await player.EnterLobby();
         await Open("Emoji");

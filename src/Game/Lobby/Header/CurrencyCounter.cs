@@ -63,9 +63,10 @@ public sealed class CurrencyCounter : Node
         difference.Color = isGain ? Palette.Gain : Palette.Loss;
         difference.Place = Place.Center(0, isGain ? -DifferenceWay : 0);
         var fly = difference.MoveYTo(isGain ? 0 : -DifferenceWay, 0.6f);
-        var flight = new Timeline(this).Append(difference.FadeTo(1, 0.2f)).Wait(0.2f);
-        if (isGain) flight.Append(fly).Append(difference.FadeTo(0, 0.3f)).Join(Roll());
-        else flight.Append(Roll()).Join(fly).Append(difference.FadeTo(0, 0.5f));
+        // Next to the amount it is faint, so that the digits stay readable.
+        var flight = new Timeline(this);
+        if (isGain) flight.Append(difference.FadeTo(1, 0.2f)).Wait(0.2f).Append(fly).Join(difference.FadeTo(0, 0.6f, Ease.QuadIn)).Append(Roll());
+        else flight.Wait(0.4f).Append(Roll()).Join(fly).Join(difference.FadeTo(1, 0.6f)).Append(difference.FadeTo(0, 0.5f));
     }
 
     Motion Roll() => Count(change.From, change.To, RollTime, Show).Then(() =>

@@ -25,8 +25,10 @@ public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpReque
     {
         string?[] parts = StringHelper.ToObjectsFromStringRepresentation(purchase);
         string product = parts[0] ?? "", payload = parts[1] ?? "";
+        var package = products.GetProxyProductWithId(product);
+        int level = package == null ? 0 : products.GetLevel(package);
         window?.Destroy();
-        window = layers.Foreground.Add(new StoreWindow(products.GetProxyProductWithId(product), userModel.GetFirstName(toUpper: false),
+        window = layers.Foreground.Add(new StoreWindow(package, level, userModel.GetFirstName(toUpper: false),
             () => Buy(product, payload), () => Fail(ErrorCode.UserCancelled, "Cancelled.", product)));
     }
 

@@ -17,11 +17,12 @@ sealed class StoreWindow : ForegroundWindow
     readonly Button buy, cancel;
     readonly Action refuse;
 
-    public StoreWindow(ProxyProduct? product, string player, Action confirm, Action refuse)
+    /// <param name="level">0 is the smallest package.</param>
+    public StoreWindow(ProxyProduct? product, int level, string player, Action confirm, Action refuse)
     {
         this.refuse = refuse;
         Add(mask, Place.Ground);
-        sheet = Add(new Drawing(Width, Height, (canvas, area) => DrawSheet(canvas, area, product)), Place.Center());
+        sheet = Add(new Drawing(Width, Height, (canvas, area) => DrawSheet(canvas, area, product, level)), Place.Center());
         sheet.Add(new Label(player, Text.Body, Palette.Clay), Place.TopRight(30, 42) with { Pivot = new(1, 0.5f) });
         cancel = sheet.Add(new Button("Cancel", Kind.Secondary, () => Answer(refuse)) { Size = new(200, 64) }, Place.BottomLeft(30, 30).ByEdge);
         buy = sheet.Add(new Button("Buy", Kind.Go, () => Answer(confirm)) { Size = new(304, 64) }, Place.BottomRight(30, 30).ByEdge);
@@ -38,21 +39,21 @@ sealed class StoreWindow : ForegroundWindow
         answer();
     }
 
-    static void DrawSheet(SKCanvas canvas, SKRect area, ProxyProduct? product)
+    static void DrawSheet(SKCanvas canvas, SKRect area, ProxyProduct? product, int level)
     {
         Surfaces.Paper(canvas, area, 28);
         Icons.Draw(canvas, Icon.Shop, 44, 42, 28, Palette.Clay);
         Text.Draw(canvas, "Store", 68, 42, Text.Heading, Palette.Ink);
         canvas.DrawLine(24, 76, area.Right - 24, 76, Brush.Line(Palette.Sand, 2));
-        if (product != null) DrawProduct(canvas, Brush.Box(30, 100, 132, 132), product);
+        if (product != null) DrawProduct(canvas, Brush.Box(30, 100, 132, 132), product, level);
         DrawPromise(canvas, new(30, 258, area.Right - 30, 330));
     }
 
-    static void DrawProduct(SKCanvas canvas, SKRect picture, ProxyProduct product)
+    static void DrawProduct(SKCanvas canvas, SKRect picture, ProxyProduct product, int level)
     {
         Felt.Swatch(canvas, picture, 20, Felt.Colors[6]);
-        if (product.IsCash) Goods.Notes(canvas, picture.MidX, picture.MidY, 112, 4);
-        else Goods.Chips(canvas, picture.MidX, picture.MidY, 118, 5);
+        if (product.IsCash) Goods.Notes(canvas, picture.MidX, picture.MidY, 112, Math.Min(level, 5));
+        else Goods.Chips(canvas, picture.MidX, picture.MidY, 118, Math.Min(level, 5));
         string name = $"{product.Amount.ToString("N0", CultureInfo.InvariantCulture)} {(product.IsCash ? "cash" : "coins")}";
         Text.Draw(canvas, name, picture.Right + 26, picture.Top + 42, Text.Title, Palette.Ink);
         Text.Draw(canvas, "Quellin", picture.Right + 26, picture.Top + 72, Text.Body, Palette.Clay);

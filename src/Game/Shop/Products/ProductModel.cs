@@ -17,6 +17,10 @@ public sealed class ProductModel
     /// <inheritdoc cref="SortedCoinProducts"/>
     public IReadOnlyList<ProxyProduct> SortedCashProducts { get; private set; } = [];
 
+    /// <returns>How many packages are smaller; for its picture.</returns>
+    public int GetLevel(ProxyProduct product) =>
+        (product.IsCash ? SortedCashProducts : SortedCoinProducts).Count(other => other.Amount < product.Amount);
+
     public bool HasCoinsSale() => SortedCoinProducts.Any(product => product.PaymentProduct.IsOnSale);
     public bool HasCashSale() => SortedCashProducts.Any(product => product.PaymentProduct.IsOnSale);
     public bool HasSale() => AllPaymentProducts.Any(product => product.PaymentProduct.IsOnSale);

@@ -39,7 +39,8 @@ public abstract partial class TableScreen : Node
         Add(header);
         Add(Panels, Place.All());
         Add(parts.GameResult);
-        parts.Cards.KittyPanel.Toggled += Cover;
+        KittyPanel.Toggled += Cover;
+        KittyPanel.Toggled += MakeRoomForKitty;
         foreach (var panel in ChoicePanels) Add(panel).Toggled += Cover;
         Node[] popups = [parts.RoundResult, parts.ChallengePanel, parts.InactivePopup];
         foreach (var popup in popups) Add(popup);

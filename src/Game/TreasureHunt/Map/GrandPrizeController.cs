@@ -65,9 +65,9 @@ public sealed class GrandPrizeController : Control
     // In front of the chest, to its left and to its right.
     void DrawSideRewards(SKCanvas canvas, SKRect area)
     {
-        ReadOnlySpan<float> places = [-88, 94, -130, 138];
+        ReadOnlySpan<SKPoint> places = [new(-88, -26), new(94, -26), new(-126, -16), new(138, -16)]; // the outer ones lie lower on the hill
         for (int i = 0; i < Math.Min(sideRewards.Count, places.Length); i++)
-            sideRewards[i](canvas, area.MidX + places[i], area.Bottom - 26);
+            sideRewards[i](canvas, area.MidX + places[i].X, area.Bottom + places[i].Y);
     }
 
     IEnumerator<Wait> Hop()
