@@ -33,7 +33,8 @@ public sealed class ForgetCashItemsCommand(IEmojiService emojis, ITableColorServ
 }
 
 /// <summary>A message of the inbox has sold something, for chips or for cash.</summary>
-public sealed class BuyFeaturesResponseCommand(BuyFeaturesResponse response, UserModel userModel, RefreshUserInfoSignal refreshed, BuyFeaturesCompleteSignal complete) : Command
+public sealed class BuyFeaturesResponseCommand(BuyFeaturesResponse response, UserModel userModel, RefreshUserInfoSignal refreshed,
+    BuyFeaturesCompleteSignal complete) : Command
 {
     public override void Execute()
     {

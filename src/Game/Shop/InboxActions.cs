@@ -126,7 +126,8 @@ public sealed class BuyFeaturesBehaviour(UserModel userModel, BuyFeaturesRequest
 }
 
 /// <summary>Buys a package of the store, perhaps with something on top.</summary>
-public sealed class BuyNowBehaviour(StartPurchaseProductSignal startPurchase, UserModel userModel, PurchaseGate gate, PurchaseFailedSignal failed) : InboxAbstractBehaviour
+public sealed class BuyNowBehaviour(StartPurchaseProductSignal startPurchase, UserModel userModel, PurchaseGate gate, PurchaseFailedSignal failed) :
+    InboxAbstractBehaviour
 {
     string ProductId => Model.GetProductID(DeviceType.Android);
 

@@ -17,7 +17,8 @@ public sealed class LobbyShop(OpenShopSignal openShop, LobbySaleBehaviour sale) 
         lobby.Profile.BuyCashClicked += () =>
             Open(ShopController.Panel.Cash, ShopController.Trigger.LobbyScreenBuyCashButton, new(PurchaseCategory.Lobby, PurchaseType.CashButton));
         lobby.BuyCoinsClicked += room =>
-            Open(ShopController.Panel.Coin, ShopController.Trigger.ClassicRoomsBuyCoinsButton, new(PurchaseCategory.Lobby, PurchaseType.NotEnough, room.roomID));
+            Open(ShopController.Panel.Coin, ShopController.Trigger.ClassicRoomsBuyCoinsButton,
+                new(PurchaseCategory.Lobby, PurchaseType.NotEnough, room.roomID));
     }
 
     void OpenMain() => Open(ShopController.Panel.Main, ShopController.Trigger.LobbyScreenShopButton, new(PurchaseCategory.Lobby, PurchaseType.ShopButton));
@@ -32,7 +33,8 @@ public sealed class ShopAfterKick(KeltraDirector director, OpenShopSignal openSh
     {
         if (director.ConsumeParameter<LeaveType>("LeaveType") == LeaveType.INSUFFICIENT_COINS)
         {
-            var origin = new PurchaseEventData(PurchaseCategory.Lobby, PurchaseType.Kick, director.ConsumeParameter<int>("RoomId"), director.ConsumeParameter<RoomType>("RoomType"));
+            var origin = new PurchaseEventData(PurchaseCategory.Lobby, PurchaseType.Kick,
+                director.ConsumeParameter<int>("RoomId"), director.ConsumeParameter<RoomType>("RoomType"));
             openShop.Dispatch(ShopController.Panel.Coin, ShopController.Trigger.NotEnoughCoinsNotification, origin);
         }
         done();

@@ -1,7 +1,8 @@
 namespace Quellin.Game;
 
 /// <summary>Says that something costs too much, and offers coins.</summary>
-public sealed class ShowBuyCoinsNotification(INotificationService notifications, GameModel game, OpenShopSignal openShop, OpenBuyCoinsPanelSignal openBuyCoinsPanel)
+public sealed class ShowBuyCoinsNotification(INotificationService notifications, GameModel game, OpenShopSignal openShop,
+    OpenBuyCoinsPanelSignal openBuyCoinsPanel)
 {
     public void Show(string text) => notifications.AddNotification(new NotificationModel(text)
     {

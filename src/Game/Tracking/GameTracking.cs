@@ -40,7 +40,8 @@ public sealed class GameTracking
         if (response.ResultOf(game.MyPosition) is not { } own) return;
         long win = own.IsWinner ? own.winAmount : 0;
         string outcome = own.IsWinner ? "win" : userModel.IsActive ? "lose" : "not_active";
-        track.LogGameEnd(own.IsWinner ? win : -game.betAmount, Describe(outcome, HTrackHelper.getGameEndFamily(game, hunt), HTrackHelper.getGenus(userModel, win)));
+        var taxonomy = Describe(outcome, HTrackHelper.getGameEndFamily(game, hunt), HTrackHelper.getGenus(userModel, win));
+        track.LogGameEnd(own.IsWinner ? win : -game.betAmount, taxonomy);
     }
 
     void OnLeft(Response response)

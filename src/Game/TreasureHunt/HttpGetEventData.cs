@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Game;
 
-/// <summary>What the server tells of its events in words.</summary>
+/// <summary>The texts of the server's events.</summary>
 public sealed class HttpGetEventDataWrapper : IHttpApiResponse
 {
     [JsonPropertyName("get_event_data")] public HttpGetEventData? Data { get; set; }

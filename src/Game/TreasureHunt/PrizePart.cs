@@ -4,11 +4,11 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>One thing that a chest holds, as its pictures and words show it.</summary>
-/// <param name="Amount">Such as "500"; empty for what is lent.</param>
-/// <param name="Name">Of what is lent.</param>
-/// <param name="Days">For how long it is lent; 0: it stays.</param>
-/// <param name="Draw">Gets the middle and the size.</param>
+/// <summary>One part of a chest's contents, with its picture and its texts.</summary>
+/// <param name="Amount">A number such as "500"; empty for an item that is owned for a limited time.</param>
+/// <param name="Name">The name of such an item.</param>
+/// <param name="Days">The number of days for which it is owned; 0 for chips and cash, which stay.</param>
+/// <param name="Draw">Draws the picture at the given middle and size.</param>
 public sealed record PrizePart(RewardType Type, string Amount, string Name, int Days, Action<SKCanvas, float, float, float> Draw)
 {
     const int MostTables = 4;
@@ -21,8 +21,8 @@ public sealed record PrizePart(RewardType Type, string Amount, string Name, int 
     /// <summary>The same as <see cref="Amount"/>, as a number.</summary>
     public long Count { get; private init; }
 
-    /// <summary>Coins, cash, emoji, remaining cards, colours. What the game doesn't know isn't there.</summary>
-    /// <param name="severalTables">Up to four colours are parts of their own.</param>
+    /// <summary>The parts in the order coins, cash, emoji, remaining cards, colours. Unknown items are left out.</summary>
+    /// <param name="severalTables">True to list up to four colours separately.</param>
     public static List<PrizePart> Of(TreasureHuntModel.Reward reward, ITableColorService colors, bool severalTables)
     {
         var parts = new List<PrizePart>();

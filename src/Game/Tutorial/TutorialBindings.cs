@@ -3,7 +3,6 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the tutorial.</summary>
 static class TutorialBindings
 {
     public static void Bind(BindingTable bindings)

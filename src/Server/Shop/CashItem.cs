@@ -2,15 +2,15 @@ namespace Quellin.Server;
 
 enum CashItemKind { EmojiSet, TableColor, RemainingCards }
 
-/// <summary>Something that is paid with cash and then belongs to the player for some days. Ids are unique over all kinds.</summary>
-/// <param name="Color">Of a table colour: "0x" and six hexadecimal digits.</param>
+/// <summary>An item that is paid with cash and owned for some days. Ids are unique over all kinds.</summary>
+/// <param name="Color">For table colours: "0x" and six hexadecimal digits.</param>
 sealed record CashItem(int Id, CashItemKind Kind, int Price, int Days, string? Color = null)
 {
     public const int FreeEmojiSet = 1;
     public const int NewEmojiSet = 4;
     public const int DefaultColor = 5;
 
-    /// <summary>The view of the remaining cards that the table itself offers. A player gets it for nothing once.</summary>
+    /// <summary>The view of the remaining cards that is offered at the table. The first purchase is free.</summary>
     public const int MainPlan = 19;
 
     const int EmojisInSet = 8;
@@ -34,7 +34,9 @@ sealed record CashItem(int Id, CashItemKind Kind, int Price, int Days, string? C
         new(21, CashItemKind.RemainingCards, 200, 30),
     ];
 
-    /// <summary>Under which id its time is kept: all plans unlock the same view.</summary>
+    /// <summary>
+    /// The id under which the remaining time is stored. All plans for the remaining cards share one, because they unlock the same view.
+    /// </summary>
     public int LentAs => Kind is CashItemKind.RemainingCards ? MainPlan : Id;
 
     /// <summary>The ids of an emoji set's pictures.</summary>

@@ -1,9 +1,11 @@
 namespace Quellin.Server;
 
-/// <summary>What a player has or had for some days. The days run on while he is away and while the server is off.</summary>
+/// <summary>
+/// The items that a player owns or has owned for a limited time. The time continues while he is away and while the server is off.
+/// </summary>
 sealed class LentItems
 {
-    /// <summary>When each item ends that he ever had.</summary>
+    /// <summary>The end of each item's time, including past ones.</summary>
     public Dictionary<int, DateTimeOffset> Ends { get; set; } = [];
 
     public bool HasUsedFreePlan { get; set; }
@@ -12,14 +14,14 @@ sealed class LentItems
 
     public int SecondsLeft(CashItem item, DateTimeOffset now) => SecondsLeft(item.LentAs, now);
 
-    /// <summary>Whole seconds that are left.</summary>
+    /// <summary>The remaining time in whole seconds.</summary>
     public int SecondsLeft(int id, DateTimeOffset now)
     {
         double seconds = Ends.TryGetValue(id, out var end) ? (end - now).TotalSeconds : 0;
         return (int)Math.Clamp(seconds, 0, int.MaxValue);
     }
 
-    /// <summary>What the player still has gets longer.</summary>
+    /// <summary>Extends the remaining time if the player still owns the item.</summary>
     public void Add(CashItem item, int days, DateTimeOffset now) =>
         Ends[item.LentAs] = now.AddSeconds(SecondsLeft(item, now)).AddDays(days);
 

@@ -3,7 +3,7 @@ using static Quellin.Protocol.GetCashItemsInfoResponse;
 
 namespace Quellin.Server;
 
-/// <summary>Sells what is paid with cash, and tells players what they have of it.</summary>
+/// <summary>Sells the items that are paid with cash, and tells players which ones they own.</summary>
 sealed class ShopCounter(Loop loop)
 {
     const int NewForDays = 7;
@@ -42,7 +42,7 @@ sealed class ShopCounter(Loop loop)
             person.Send(new BuyTableColorResponse { Id = request.TableColorId, RemainingSeconds = seconds, RemainingCash = CashOf(person) });
     }
 
-    /// <summary>Unlike the others a plan may be bought while one still runs.</summary>
+    /// <summary>Unlike other items, a plan can be bought while another one is still running.</summary>
     void Buy(Person person, BuyRemainingCardsRequest request)
     {
         if (Find(CashItemKind.RemainingCards, request.RemainingCardId) is not { } plan)
@@ -63,7 +63,7 @@ sealed class ShopCounter(Loop loop)
         if (isFree) Describe(person); // The answer can't say that the plan has a price from now on.
     }
 
-    /// <summary>The choice itself comes with the player's settings.</summary>
+    /// <summary>Only checks the choice, which is stored with the player's settings.</summary>
     void Select(Person person, SelectTableColorRequest request)
     {
         var color = CashItem.Find(request.TableColorId);
@@ -76,7 +76,7 @@ sealed class ShopCounter(Loop loop)
         else person.Send(new SelectTableColorResponse { NewColorId = color.Id });
     }
 
-    /// <returns>The seconds that the player has of it; null if he was refused.</returns>
+    /// <returns>The player's remaining seconds of the item; null if the purchase was refused.</returns>
     int? Sell(Person person, Request request, CashItemKind kind, int id)
     {
         var item = Find(kind, id);
@@ -122,7 +122,11 @@ sealed class ShopCounter(Loop loop)
         {
             Emojis = [.. Running(lent, CashItemKind.EmojiSet).Select(set => new UserEmojiSetPrint { Id = set.Id, RemainingSeconds = set.Seconds })],
             FreeEmojiSets = [CashItem.FreeEmojiSet],
-            UserTableColors = [.. Running(lent, CashItemKind.TableColor).Select(color => new UserTableColorPrint { Id = color.Id, RemainingSeconds = color.Seconds })],
+            UserTableColors =
+            [
+                .. Running(lent, CashItemKind.TableColor)
+                    .Select(color => new UserTableColorPrint { Id = color.Id, RemainingSeconds = color.Seconds })
+            ],
             UserRemainingCards = new() { RemainingSeconds = lent.SecondsLeft(CashItem.MainPlan, loop.Now), IsMainFree = !lent.HasUsedFreePlan },
             userHadBoughtRemainingCards = lent.Ends.ContainsKey(CashItem.MainPlan) ? 1 : 0,
         };

@@ -23,7 +23,7 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
         tables.GameEnded += outcome => SendForLevel(outcome.Person);
     }
 
-    /// <summary>Books what a letter has promised on top of a purchase.</summary>
+    /// <summary>Adds the extra items that an inbox message has promised with a purchase.</summary>
     public static void AddExtras(Account account, string product)
     {
         var offer = Letters(account).Select(letter => letter.Extras!.Parameters)
@@ -82,7 +82,8 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
 
     void Sell(Person person, BuyFeaturesRequest request)
     {
-        var letter = Letters(person.Account).FirstOrDefault(letter => letter.Id == request.MessageId && letter.Extras is { Button: "buyfeatures", Campaign: > 0 });
+        var letter = Letters(person.Account).FirstOrDefault(letter =>
+            letter.Id == request.MessageId && letter.Extras is { Button: "buyfeatures", Campaign: > 0 });
         var offer = letter?.Extras?.Campaign == request.CampaignId ? letter.Extras.Parameters : null;
         if (Refuses(person.Account, offer) is not Refusal.None and var why)
         {
@@ -116,6 +117,6 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
 
 sealed partial class Account
 {
-    /// <summary>The letters of all levels up to this one were sent.</summary>
+    /// <summary>The highest level for which the inbox messages were sent.</summary>
     public int LetterLevel { get; set; } = 1;
 }

@@ -7,7 +7,8 @@ namespace Quellin.Game;
 public sealed record BillingProduct(string Currency, string Identifier, string Price)
 {
     /// <returns>0 if the price can't be read.</returns>
-    public float PriceAsFloat() => float.TryParse(Price, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out float price) ? price : 0;
+    public float PriceAsFloat() =>
+        float.TryParse(Price, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out float price) ? price : 0;
 
     public override string ToString() => $"{Identifier}-{Price}-{Currency}";
 }

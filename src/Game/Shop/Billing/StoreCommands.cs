@@ -4,7 +4,8 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Opens the way to the store after the login. Prices follow in any case: the store may know them already.</summary>
-public sealed class InitializeBillingLibraryCommand(WaitingTools tools, IBillingLibraryHelper billing, QueryInventoryRequestSignal queryInventory) : AttributedCommand(tools)
+public sealed class InitializeBillingLibraryCommand(WaitingTools tools, IBillingLibraryHelper billing,
+    QueryInventoryRequestSignal queryInventory) : AttributedCommand(tools)
 {
     public override void Execute()
     {

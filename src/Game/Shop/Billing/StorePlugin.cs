@@ -17,7 +17,8 @@ public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpReque
     {
         string ids = string.Join(',', StringHelper.ToObjectsFromStringRepresentation(productIds));
         http.Send<PricesReply>(requests.Post("store_prices").AddFormField("ids", ids),
-            reply => Say("NativeCallQueryInventoryResult", ["True", .. reply.store_prices!.SelectMany(price => (string?[])["p", price.currency, price.id, price.price])]),
+            reply => Say("NativeCallQueryInventoryResult",
+                ["True", .. reply.store_prices!.SelectMany(price => (string?[])["p", price.currency, price.id, price.price])]),
             (_, _) => Say("NativeCallQueryInventoryResult", "False"));
     }
 

@@ -35,7 +35,9 @@ public sealed class ShopCashItemBehaviour : Node
         this.plans = plans;
         Size = size;
         newTag = Add(new Drawing((canvas, _) => Badges.Tag(canvas, picture.Left + 36, picture.Top + 22, "NEW", Palette.Leaf, SKColors.White)), Place.All());
-        darkenGroup = Add(new Drawing(picture.Width, picture.Height, (canvas, area) => canvas.DrawRoundRect(area, Radius, Radius, Brush.Fill(Palette.Night))), At(picture));
+        darkenGroup = Add(
+            new Drawing(picture.Width, picture.Height, (canvas, area) => canvas.DrawRoundRect(area, Radius, Radius, Brush.Fill(Palette.Night))),
+            At(picture));
         purchasedTag = Add(MakeStamp(), PlaceOfStamp());
         forSaleGroup = Add(new Node { Size = new(foot.Width, foot.Height), AsOne = true }, At(foot));
         clockGroup = Add(MakeClock(), Place.TopLeft(foot.MidX, foot.MidY));

@@ -91,7 +91,8 @@ public sealed class ShopEmojiPanelMediator(ShopEmojiPanelController view, IEmoji
 }
 
 public sealed class ShopTableColorPanelMediator(ShopTableColorPanelController view, ITableColorService colors, BuyTableColorRequestSignal buy,
-    RefreshTableColorsSignal refresh, UserModel userModel, CashPurchases purchases, CashPurchaseEndedSignal purchaseEnded, CashItemsChangedSignal catalogueChanged)
+    RefreshTableColorsSignal refresh, UserModel userModel, CashPurchases purchases, CashPurchaseEndedSignal purchaseEnded,
+    CashItemsChangedSignal catalogueChanged)
     : ShopItemsMediator(view, userModel, purchases, purchaseEnded, catalogueChanged)
 {
     protected override int Command => BuyTableColorCommand;

@@ -13,8 +13,10 @@ public sealed class ShopMainPanelController : Node
 
     public ShopMainPanelController(Action<ShopController.Panel> open)
     {
-        coins = Add(new ShopEntry("Coins", Felt.Colors[0], (canvas, area) => Goods.Chips(canvas, area.MidX, area.MidY, area.Width * 0.9f, 5), () => open(ShopController.Panel.Coin)));
-        cash = Add(new ShopEntry("Cash", Felt.Colors[2], (canvas, area) => Goods.Notes(canvas, area.MidX, area.MidY, area.Width * 0.86f, 4), () => open(ShopController.Panel.Cash)));
+        coins = Add(new ShopEntry("Coins", Felt.Colors[0],
+            (canvas, area) => Goods.Chips(canvas, area.MidX, area.MidY, area.Width * 0.9f, 5), () => open(ShopController.Panel.Coin)));
+        cash = Add(new ShopEntry("Cash", Felt.Colors[2],
+            (canvas, area) => Goods.Notes(canvas, area.MidX, area.MidY, area.Width * 0.86f, 4), () => open(ShopController.Panel.Cash)));
         emoji = Add(new ShopEntry("Emoji", Felt.Colors[4], DrawFaces, () => open(ShopController.Panel.Emoji)));
         tableColors = Add(new ShopEntry("Table colors", Felt.Colors[6],
             (canvas, area) => Goods.Table(canvas, area.MidX, area.MidY, 128, Felt.Colors[1]), () => open(ShopController.Panel.TableColor)));

@@ -20,7 +20,8 @@ public sealed class ShopMainPanelMediator(ShopMainPanelController view, IEmojiSe
         Listen(pricesChanged, ShowPackages);
     }
 
-    void ShowPackages() => view.ShowPackages(PriceOf(products.SortedCoinProducts), PriceOf(products.SortedCashProducts), products.HasCoinsSale(), products.HasCashSale());
+    void ShowPackages() => view.ShowPackages(PriceOf(products.SortedCoinProducts), PriceOf(products.SortedCashProducts),
+        products.HasCoinsSale(), products.HasCashSale());
 
     static string PriceOf(IReadOnlyList<ProxyProduct> packages) => packages.Count > 0 ? PackageTexts.PriceOf(packages[0]) : "";
 

@@ -21,7 +21,8 @@ public sealed class SpecialOfferController : ILobbyPrompt
     int shownSinceLogin;
 
     public SpecialOfferController(UserModel userModel, StartPurchaseProductSignal startPurchase, LoginSuccessSignal loggedIn, ProductModel productModel,
-        Preferences preferences, TimeProvider clock, PopupManager popups, Func<CountDownTimer> makeTimer, Stage stage, LoadingWidgetService loading, PurchaseGate gate)
+        Preferences preferences, TimeProvider clock, PopupManager popups, Func<CountDownTimer> makeTimer, Stage stage,
+        LoadingWidgetService loading, PurchaseGate gate)
     {
         this.userModel = userModel;
         this.startPurchase = startPurchase;

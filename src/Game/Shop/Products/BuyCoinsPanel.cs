@@ -47,7 +47,8 @@ public sealed partial class BuyCoinsPanel : Node
     }
 }
 
-public sealed class BuyCoinsPanelMediator(BuyCoinsPanel view, ShopOrigin origin, PurchaseGate gate, OpenBuyCoinsPanelSignal open, PurchaseVerifiedSignal verified) : Mediator
+public sealed class BuyCoinsPanelMediator(BuyCoinsPanel view, ShopOrigin origin, PurchaseGate gate, OpenBuyCoinsPanelSignal open,
+    PurchaseVerifiedSignal verified) : Mediator
 {
     protected override void OnRegister()
     {

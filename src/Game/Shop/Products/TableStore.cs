@@ -4,7 +4,8 @@ using Quellin.Look;
 namespace Quellin.Game;
 
 /// <summary>The player's chips in the header of a table, and the sheet that sells more of them.</summary>
-public sealed class TableStore(InGameBuyCoinsView sheet, PurchaseGate gate, UserModel userModel, OpenBuyCoinsPanelSignal open, PurchaseVerifiedSignal verified) : ITableAddOn
+public sealed class TableStore(InGameBuyCoinsView sheet, PurchaseGate gate, UserModel userModel, OpenBuyCoinsPanelSignal open,
+    PurchaseVerifiedSignal verified) : ITableAddOn
 {
     public bool InPractice => true;
 

@@ -17,7 +17,8 @@ public sealed class BuyRemainingCardsRequestCommand(int remainingCardsId, Remain
     }
 }
 
-public sealed class BuyRemainingCardsResponseCommand(BuyRemainingCardsResponse response, RemainingCardsService service, CashBalance cash, CashPurchases purchases,
+public sealed class BuyRemainingCardsResponseCommand(BuyRemainingCardsResponse response, RemainingCardsService service, CashBalance cash,
+    CashPurchases purchases,
     CashShortfall shortfall, BuyFeaturesCompleteSignal complete, UpdateRemainingCardsSignal update) : Command
 {
     public override void Execute()

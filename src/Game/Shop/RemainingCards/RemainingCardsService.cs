@@ -25,7 +25,8 @@ public sealed class RemainingCardsService(RemainingCardsStatusChangedSignal stat
     public int RemainingSeconds => time.Seconds;
     public bool HasFreeItem => !AlreadyBought || plans.Exists(plan => plan.IsFree);
 
-    public void Initialize(GetCashItemsInfoResponse.RemainingCardsPrint?[]? remainingCards, GetCashItemsInfoResponse.UserRemainingCardsPrint? userRemainingCards, bool alreadyBought)
+    public void Initialize(GetCashItemsInfoResponse.RemainingCardsPrint?[]? remainingCards,
+        GetCashItemsInfoResponse.UserRemainingCardsPrint? userRemainingCards, bool alreadyBought)
     {
         bool didViewTutorial = DidViewTutorial;
         Reset();

@@ -78,7 +78,11 @@ public sealed class TableColorItem : Control
         var color = isFree ? Palette.Leaf : Palette.Gold;
         Brush.Shade(canvas, plate, 14, color.Lighter(0.12f), color);
         if (isFree) Text.Draw(canvas, "FREE", plate.MidX, plate.MidY, Text.Small with { Weight = Weight.Black }, Palette.Paper, Align.Center);
-        else Amounts.Draw(canvas, Token.Cash, Model.Price.ToString(CultureInfo.InvariantCulture), plate.MidX, plate.MidY, Text.Small with { Weight = Weight.Black }, Palette.Cocoa);
+        else
+        {
+            string price = Model.Price.ToString(CultureInfo.InvariantCulture);
+            Amounts.Draw(canvas, Token.Cash, price, plate.MidX, plate.MidY, Text.Small with { Weight = Weight.Black }, Palette.Cocoa);
+        }
     }
 
     void DrawTick(SKCanvas canvas)

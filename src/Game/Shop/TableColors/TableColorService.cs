@@ -3,7 +3,8 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-public sealed class TableColorService(SettingsModel settings, UserSettingsRequestSignal settingsRequest, TableColorChangedSignal colorChanged, Stage stage) : ITableColorService
+public sealed class TableColorService(SettingsModel settings, UserSettingsRequestSignal settingsRequest, TableColorChangedSignal colorChanged, Stage stage) :
+    ITableColorService
 {
     readonly List<TableColorModel> colors = [];
 

@@ -5,17 +5,17 @@ using static Quellin.Game.PlacementId;
 
 namespace Quellin.Game;
 
-/// <summary>What all places need that offer films.</summary>
+/// <summary>The services that every place with rewarded videos needs.</summary>
 public sealed record AdsTools(IAdsService Service, PopupManager Popups, OpenShopSignal OpenShop, GameModel Game, IKeltraLogger Logger);
 
-/// <summary>Offers films at one place of the game, and tells nobody of their end when that place is gone.</summary>
+/// <summary>Offers rewarded videos at one place in the game. Its callbacks are dropped when that place is closed.</summary>
 public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
 {
-    const int AnotherCause = 2; // states up to here aren't about a lack of films
+    const int AnotherCause = 2; // states up to this one have other causes than a lack of videos
 
     Action? onSuccess, onSkip, onFail;
 
-    /// <summary>A film has ended, in whatever way.</summary>
+    /// <summary>Raised when a video has ended, whatever the result.</summary>
     public event Action? Viewed;
 
     public bool IsCompleted => tools.Service.IsCompleted;
@@ -30,18 +30,20 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
 
     public bool CheckState() => tools.Service.CheckState(id);
 
-    /// <summary>The views there are left, whatever was seen elsewhere.</summary>
+    /// <summary>Whether this place has views left, regardless of those at other places.</summary>
     public bool CheckPlacementLimit() => tools.Service.CheckPlacementLimit(id);
 
-    /// <param name="onSkip">If there is none, a skipped film counts as failed.</param>
-    /// <param name="ignoreLimit">The day's total doesn't matter.</param>
+    /// <param name="onSkip">If it is null, a skipped video counts as failed.</param>
+    /// <param name="ignoreLimit">True to ignore the limit for all places together.</param>
     public void Show(Action? onSuccess = null, Action? onSkip = null, Action? onFail = null, bool ignoreLimit = false)
     {
-        (this.onSuccess, this.onSkip, this.onFail) = (onSuccess, onSkip, onFail);
+        this.onSuccess = onSuccess;
+        this.onSkip = onSkip;
+        this.onFail = onFail;
         if (!Start(ignoreLimit)) onFail?.Invoke();
     }
 
-    /// <summary>Invites to watch another one, if there is one.</summary>
+    /// <summary>Offers the next video, if there is one.</summary>
     public void ShowSecondaryPopup()
     {
         bool mayWatch = (InvitesBeyondTotal && GetData() is { left: > 0 }) || HasPlacement();
@@ -55,11 +57,12 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
         }
     }
 
-    /// <summary>The shop may have another film when this place has none.</summary>
+    /// <summary>Sends the player to the shop, which may have a video when this place has none.</summary>
     public void ShowDailyLimitPopup()
     {
         if (!LeadsToShop || !tools.Service.CheckLimit(BuyCoins)) return;
-        new MessagePopup("Free coins", "You have seen all films here for today.\nThe shop has another one for you.", "SHOP", OpenShop, "Not now").Show(tools.Popups);
+        new MessagePopup("Free coins", "You have seen all films here for today.\nThe shop has another one for you.", "SHOP", OpenShop, "Not now")
+            .Show(tools.Popups);
     }
 
     bool Start(bool ignoreLimit)

@@ -4,7 +4,8 @@ using static Quellin.Game.HttpLoginAdsModel;
 
 namespace Quellin.Game;
 
-public sealed class EngineAdsService(IKeltraLogger logger, HalvexModel halvex, IHTrackManager tracking, LoadingWidgetService loading, FilmPlayer player) : IAdsService
+public sealed class EngineAdsService(IKeltraLogger logger, HalvexModel halvex, IHTrackManager tracking, LoadingWidgetService loading, FilmPlayer player) :
+    IAdsService
 {
     const float LongestWait = 5; // seconds
 
@@ -90,7 +91,7 @@ public sealed class EngineAdsService(IKeltraLogger logger, HalvexModel halvex, I
         if (data != null) placements.Add(id, data);
     }
 
-    // Whoever holds the place's data sees it, too.
+    // Changes the shared data object, so that everybody who holds it sees the new count.
     void Count(PlacementId id)
     {
         if (GetPlacementData(id) is not { } place) return;

@@ -4,7 +4,7 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>
-/// Shows a film of our own where other builds show an advertisement, one at a time. A film counts as finished when the server has paid for it.
+/// Shows one of the game's own videos in place of an advertisement. It counts as finished when the server has paid the reward.
 /// </summary>
 public sealed class FilmPlayer(Layers layers, Stage stage, QuellinHttpClient http, HttpRequestManager requests)
 {
@@ -22,8 +22,8 @@ public sealed class FilmPlayer(Layers layers, Stage stage, QuellinHttpClient htt
         : stage.Time < dryUntil ? PlacementState.NoFill
         : PlacementState.Ready;
 
-    /// <param name="viewer">Who watches it where, for the server.</param>
-    /// <param name="reward">0 for something else than chips.</param>
+    /// <param name="viewer">The player and the place, as the server expects them.</param>
+    /// <param name="reward">0 if the reward isn't chips.</param>
     public void Show(string placement, string viewer, int reward, Action onStart, Action<ShowResult> callback)
     {
         if (StateOf(placement) != PlacementState.Ready)

@@ -2,7 +2,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Offers films to a player who comes from a game, until he refuses. After the next sign-in it asks again.</summary>
+/// <summary>Offers rewarded videos to a player who returns from a game, until he refuses. The next login starts again.</summary>
 public abstract class FilmPrompt : ILobbyPrompt
 {
     protected FilmPrompt(LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director) => loggedIn.Add((_, _) =>
@@ -29,8 +29,9 @@ public sealed class FilmProgressPrompt(AdsTools tools, LoginSuccessSignal logged
     }
 }
 
-/// <summary>Only when there are no special offers left for this player.</summary>
-public sealed class FilmSuggestionPrompt(AdsTools tools, SpecialOfferController offers, LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director)
+/// <summary>Shown only if there are no special offers left for this player.</summary>
+public sealed class FilmSuggestionPrompt(AdsTools tools, SpecialOfferController offers, LoginSuccessSignal loggedIn, UserModel userModel,
+    KeltraDirector director)
     : FilmPrompt(loggedIn, userModel, director)
 {
     public override bool Show(Action done)

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The film, over the whole game. Whoever skips it gets nothing.</summary>
+/// <summary>Shows a rewarded video over the whole game. If the player skips it, there is no reward.</summary>
 sealed class FilmWindow : ForegroundWindow
 {
     const float Bar = 70, Frames = 30; // a second
@@ -64,6 +64,8 @@ sealed class FilmWindow : ForegroundWindow
         Text.Draw(canvas, promise, view.Left + 86, top, Text.Label, Palette.Mist);
         var bar = new SKRect(view.Left + 20, view.Bottom - 42, view.Right - (reward > 0 ? 170 : 20), view.Bottom - 28);
         Surfaces.Progress(canvas, bar, share, Palette.Amber);
-        if (reward > 0) Amounts.Draw(canvas, Token.Chip, reward.ToString("N0", CultureInfo.InvariantCulture), view.Right - 84, bar.MidY, Text.Heading, Palette.Glow);
+        if (reward <= 0) return;
+        string amount = reward.ToString("N0", CultureInfo.InvariantCulture);
+        Amounts.Draw(canvas, Token.Chip, amount, view.Right - 84, bar.MidY, Text.Heading, Palette.Glow);
     }
 }

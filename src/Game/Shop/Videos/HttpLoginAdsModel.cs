@@ -1,9 +1,9 @@
 namespace Quellin.Game;
 
-/// <summary>The places of the game where a player can watch a film for chips.</summary>
+/// <summary>The places in the game where a player can watch rewarded videos.</summary>
 public enum PlacementId { None, DailyBonus, LobbyButton, SuggestionPopup, InboxButton, BuyCoins, SuggestionProgress, SpecialRoom }
 
-/// <summary>The films that a player may watch today, by the names that the login gives them.</summary>
+/// <summary>The rewarded videos that a player may watch today, by the names in the login response.</summary>
 public sealed class HttpLoginAdsModel
 {
     [Lenient] public AdsPlacementDataWrapper? placement_data { get; set; }
@@ -24,12 +24,12 @@ public sealed class HttpLoginAdsModel
     {
         [Lenient] public string? name { get; set; }
 
-        /// <summary>Of each view in its turn, where they differ.</summary>
+        /// <summary>The reward of each view, if they differ.</summary>
         [Lenient] public int[]? rewards { get; set; }
 
         [Lenient] public int reward { get; set; }
 
-        /// <summary>Views a day, those that are left, and those that were made.</summary>
+        /// <summary>The daily limit of views, the remaining ones, and those that were used.</summary>
         [Lenient] public int limit { get; set; }
         [Lenient] public int left { get; set; }
         [Lenient] public int claim { get; set; }
@@ -39,11 +39,11 @@ public sealed class HttpLoginAdsModel
         /// <summary>Chips for the next view.</summary>
         public int NextReward => rewards is { Length: > 0 } ? rewards[Math.Clamp(claim, 0, rewards.Length - 1)] : reward;
 
-        /// <summary>A series was begun and isn't at its end.</summary>
+        /// <summary>True if a series of videos has been started but not finished.</summary>
         public bool HasProgress() => claim > 0 && claim < limit;
     }
 
-    /// <summary>All places together.</summary>
+    /// <summary>The totals of all places.</summary>
     public sealed class AdsCompletedData
     {
         [Lenient] public int limit { get; set; }

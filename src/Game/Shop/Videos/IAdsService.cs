@@ -2,30 +2,30 @@ using static Quellin.Game.HttpLoginAdsModel;
 
 namespace Quellin.Game;
 
-/// <summary>How a show of a film has ended.</summary>
+/// <summary>The result of showing a rewarded video.</summary>
 public enum ShowResult { Failed, Skipped, Finished }
 
-/// <summary>Whether there is a film for a place.</summary>
+/// <summary>Whether a place has a video to show.</summary>
 public enum PlacementState { Ready, NotAvailable, Disabled, Waiting, NoFill }
 
-/// <summary>Films that bring chips. The server says where, how often and what for, and pays.</summary>
+/// <summary>Rewarded videos. The server decides where and how often they are offered, and pays the rewards.</summary>
 public interface IAdsService
 {
-    /// <summary>No view is left today, wherever.</summary>
+    /// <summary>True if no views are left today, at any place.</summary>
     bool IsCompleted { get; }
 
-    /// <param name="consent">The player's data may be shared. Nothing shares it here.</param>
+    /// <param name="consent">Whether the player's data may be shared. This implementation never shares it.</param>
     void Start(bool consent);
 
     void Init(HttpLoginAdsModel? model);
 
-    /// <summary>A film may be shown there now, whatever was seen elsewhere.</summary>
+    /// <summary>Whether this place has views left, regardless of those at other places.</summary>
     bool CheckPlacementLimit(PlacementId id);
 
-    /// <summary>The same, but the day's total may forbid it.</summary>
+    /// <summary>Like <see cref="CheckPlacementLimit"/>, but the limit for all places together counts, too.</summary>
     bool CheckLimit(PlacementId id);
 
-    /// <summary>There is a film for that place.</summary>
+    /// <summary>Whether there is a video for this place.</summary>
     bool CheckState(PlacementId id);
 
     void Show(PlacementId id, bool ignoreLimit, Action<ShowResult, PlacementState>? callback);
@@ -34,6 +34,6 @@ public interface IAdsService
 
     AdsPlacementData? GetPlacementData(PlacementId id);
 
-    /// <summary>The message of the game that offers films knows best how many are left.</summary>
+    /// <summary>Takes the number of remaining views from the inbox message that offers them.</summary>
     void InitInboxPlacement(InboxMessageDataModel message);
 }

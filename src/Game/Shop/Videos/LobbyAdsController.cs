@@ -4,7 +4,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>"Free coins" in the lobby's footer: one film after the other, or a series of them for who is in a room.</summary>
+/// <summary>The "Free coins" button in the lobby's footer. It shows single videos, or a series of them to a player in a room.</summary>
 public sealed class LobbyAdsController : FooterButton, ILobbyAddOn
 {
     const float Rest = 10, Hop = 0.18f, HintTime = 2; // seconds

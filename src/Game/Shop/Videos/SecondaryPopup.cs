@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Tells what a film has brought, and invites to the next one.</summary>
+/// <summary>Shows the reward of a video, and offers the next one.</summary>
 sealed class SecondaryPopup : Popup
 {
     readonly int reward;

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A film among the packages of the shop.</summary>
+/// <summary>A rewarded video among the packages of the shop.</summary>
 sealed class ShopFilmItem : Node
 {
     readonly int reward;
@@ -28,6 +28,7 @@ sealed class ShopFilmItem : Node
         Brush.Disc(canvas, picture.MidX, picture.MidY, 52, Palette.Paper, Palette.Sand);
         Icons.Draw(canvas, Icon.Play, picture.MidX + 4, picture.MidY, 70, Felt.Colors[4].Shade);
         Text.Draw(canvas, "Free coins", side.MidX, 62, Text.Heading, Palette.Clay, Align.Center);
-        Text.Draw(canvas, reward.ToString("N0", CultureInfo.InvariantCulture), side.MidX, side.MidY - 12, Text.Title with { Size = 34 }, Palette.Ink, Align.Center);
+        string amount = reward.ToString("N0", CultureInfo.InvariantCulture);
+        Text.Draw(canvas, amount, side.MidX, side.MidY - 12, Text.Title with { Size = 34 }, Palette.Ink, Align.Center);
     }
 }

@@ -9,7 +9,7 @@ using static Quellin.Game.HttpLoginAdsModel;
 
 namespace Quellin.Game;
 
-/// <summary>A series of films. Each pays more than the one before.</summary>
+/// <summary>Offers a series of rewarded videos, each of which pays more than the previous one.</summary>
 sealed class SpecialRoomProgress : Popup
 {
     const float Gap = 12, Top = 62, Height = 176;
@@ -22,7 +22,7 @@ sealed class SpecialRoomProgress : Popup
     readonly WatchButton watch;
     readonly Button thanks;
 
-    /// <param name="changed">Another one was seen.</param>
+    /// <param name="changed">Called after each video.</param>
     public SpecialRoomProgress(Func<Node, EngineAds> makeAds, Action changed) : base("Free coins", 820, 420)
     {
         ads = makeAds(this);

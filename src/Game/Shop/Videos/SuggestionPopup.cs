@@ -7,19 +7,21 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>After a game: one film that pays well.</summary>
+/// <summary>Offers a single video with a high reward after a game.</summary>
 sealed class SuggestionPopup : Popup
 {
     readonly EngineAds ads;
     readonly Action refused;
     readonly WatchButton watch;
 
-    /// <param name="refused">The player has closed it without a film.</param>
+    /// <param name="refused">Called when the player closes the popup without watching the video.</param>
     public SuggestionPopup(Func<Node, EngineAds> makeAds, Action refused) : base("Free coins", 600, 460)
     {
         ads = makeAds(this);
         this.refused = refused;
-        Paper.Add(new Drawing(Paper.Size.X, FilmPrize.Height, (canvas, area) => FilmPrize.Draw(canvas, area, ads.GetData()?.NextReward ?? 0)), Place.Top(0).ByEdge);
+        Paper.Add(
+            new Drawing(Paper.Size.X, FilmPrize.Height, (canvas, area) => FilmPrize.Draw(canvas, area, ads.GetData()?.NextReward ?? 0)),
+            Place.Top(0).ByEdge);
         watch = Paper.Add(new WatchButton(280, Watch), WatchButton.AtBottom);
     }
 
@@ -36,7 +38,7 @@ sealed class SuggestionPopup : Popup
     }
 }
 
-/// <summary>What films bring, in a case of the shop.</summary>
+/// <summary>Draws the reward of a video.</summary>
 static class FilmPrize
 {
     public const float Height = 290, Case = 210;

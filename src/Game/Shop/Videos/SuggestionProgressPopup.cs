@@ -7,7 +7,7 @@ using static Quellin.Game.HttpLoginAdsModel;
 
 namespace Quellin.Game;
 
-/// <summary>After a game: several films, and how far the player is with them.</summary>
+/// <summary>Offers several videos after a game, and shows the player's progress.</summary>
 sealed class SuggestionProgressPopup : Popup
 {
     const float Delay = 0.51f, Step = 0.36f; // seconds
@@ -18,9 +18,9 @@ sealed class SuggestionProgressPopup : Popup
     readonly Drawing prize, bar;
     readonly WatchButton watch;
     readonly Button collect;
-    float views; // as the bar shows them
+    float views; // the number of views on the progress bar
 
-    /// <param name="refused">The player doesn't want any, or there are no more today.</param>
+    /// <param name="refused">Called when the player refuses, or when no views are left today.</param>
     public SuggestionProgressPopup(Func<Node, EngineAds> makeAds, Action refused) : base("NEED MORE COINS?", 600, 540)
     {
         ads = makeAds(this);
@@ -34,7 +34,7 @@ sealed class SuggestionProgressPopup : Popup
         collect = Paper.Add(new Button("COLLECT", Kind.Go, Dismiss, Icon.Check) { Size = watch.Size, Active = false, Usable = false }, WatchButton.AtBottom);
     }
 
-    // Whoever is in the middle of the series is asked again after the next game.
+    // A player who has started the series is asked again after the next game.
     protected override void Leave()
     {
         if (series.claim <= 0 || ads.IsCompleted) refused();

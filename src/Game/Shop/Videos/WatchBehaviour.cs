@@ -2,7 +2,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>Shows the films that a message offers. The message goes with the last one.</summary>
+/// <summary>Shows the rewarded videos of an inbox message. The message is deleted after the last one.</summary>
 public sealed class WatchBehaviour(AdsTools tools, InboxService inbox) : InboxAbstractBehaviour
 {
     EngineAds ads = null!;

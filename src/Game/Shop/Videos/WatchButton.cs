@@ -4,7 +4,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>Starts a film from a popup.</summary>
+/// <summary>The button of a popup that starts a rewarded video.</summary>
 sealed class WatchButton : Button
 {
     public static readonly Place AtBottom = Place.Bottom(0).ByEdge;

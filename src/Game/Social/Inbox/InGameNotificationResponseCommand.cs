@@ -8,7 +8,8 @@ namespace Quellin.Game;
 
 /// <summary>Fetches a notice of the server and shows it as a banner with its button.</summary>
 public sealed class InGameNotificationResponseCommand(InGameNotificationResponse response, UserModel userModel,
-    CheckMessageBoxSuccessSignal unreadChanged, QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications, NoticeButtons buttons) : Command
+    CheckMessageBoxSuccessSignal unreadChanged, QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications,
+    NoticeButtons buttons) : Command
 {
     public override void Execute()
     {
@@ -47,7 +48,8 @@ public sealed class HttpOnlineNotification
 
 /// <summary>What the button of a notice says and does.</summary>
 public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications,
-    Stage stage, AppModel app, UserModel userModel, OpenBuyCoinsPanelSignal openBuyCoins, InGameNotificationInviteFriendsSignal invite, PlayNowRequestSignal playNow,
+    Stage stage, AppModel app, UserModel userModel, OpenBuyCoinsPanelSignal openBuyCoins, InGameNotificationInviteFriendsSignal invite,
+    PlayNowRequestSignal playNow,
     StartPurchaseProductSignal purchase)
 {
     static readonly PurchaseEventData Origin = new(PurchaseCategory.Inbox, PurchaseType.ShopButton);

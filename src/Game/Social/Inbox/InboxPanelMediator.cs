@@ -6,7 +6,8 @@ namespace Quellin.Game;
 
 /// <summary>Fetches what the inbox shows, and tells the server what the player does with it.</summary>
 public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, RequestInboxUnreadCountSignal askUnreadCount,
-    LoadingWidgetService waiting, INotificationService notifications, AddFriendRespondRequestSignal answerFriend, UserProfileRequestSignal askProfile) : Mediator
+    LoadingWidgetService waiting, INotificationService notifications, AddFriendRespondRequestSignal answerFriend,
+    UserProfileRequestSignal askProfile) : Mediator
 {
     static readonly Vector2 CoinPlace = new(0, -40);
 

@@ -45,7 +45,12 @@ public sealed class LocalCrashReporter : ICrashReporter, IDisposable
 
     string Describe(object crash)
     {
-        string[] report = [$"User: {userId}", $"Crash: {crash}", "", "Faults before:", .. faults.ToList().Select(fault => $"{fault}"), "", "Log:", .. lines.ToList()];
+        string[] report =
+        [
+            $"User: {userId}", $"Crash: {crash}", "",
+            "Faults before:", .. faults.ToList().Select(fault => $"{fault}"), "",
+            "Log:", .. lines.ToList()
+        ];
         return Secrets.Mask(string.Join('\n', report));
     }
 }

@@ -11,7 +11,7 @@ public sealed class BuyLivesRequestCommand(int action, INetworkService network) 
         network.Send(new BuyLivesRequest(action > BuyLivesRequest.SecondPackage ? BuyLivesRequest.Cancel : action));
 }
 
-/// <summary>Books bought lives. The popup hears of a refusal, too, and can be used again.</summary>
+/// <summary>Applies the purchase of lives. The popup is also told of a refusal, so that its buttons are enabled again.</summary>
 public sealed class BuyLivesResponseCommand(BuyLivesResponse response, TreasureHuntModel hunt, UserModel userModel, IHTrackManager track,
     RefreshUserInfoSignal refreshed, BuyLivesSignal bought) : Command
 {

@@ -31,7 +31,7 @@ public sealed class TreasureHuntEventUpdateResponseCommand(TreasureHuntEventUpda
     }
 }
 
-/// <summary>A run has ended without its player.</summary>
+/// <summary>The player has lost his run while he was away.</summary>
 public sealed class NotifyUserLostTreasureHuntProgressResponseCommand(NotifyUserLostTreasureHuntProgressResponse response,
     TreasureHuntModel hunt, TreasureHuntLostSignal lost) : Command
 {

@@ -14,7 +14,7 @@ public sealed class JoinTreasureHuntRequestCommand(TreasureHuntModel hunt, UserM
     }
 }
 
-/// <summary>Opens the map. Whoever is put back into a running game doesn't see it yet.</summary>
+/// <summary>Opens the map, unless the player returns to a running game.</summary>
 public sealed class JoinTreasureHuntResponseCommand(JoinTreasureHuntResponse response, TreasureHuntModel hunt, UserModel userModel,
     LobbyModel lobby,
     KeltraDirector director, LeaveRoomRequestSignal leave, SpecialOfferController offers, IKeltraLogger logger) : Command
@@ -22,7 +22,7 @@ public sealed class JoinTreasureHuntResponseCommand(JoinTreasureHuntResponse res
     public override void Execute()
     {
         if (!response.isSuccess()) return;
-        offers.ResetProducts(); // they were for the table before
+        offers.ResetProducts(); // they belonged to the previous table
         if (!hunt.FromResponse(response, userModel.user.uid ?? ""))
         {
             logger.W("The treasure hunt has no map that could be shown.");
@@ -55,7 +55,7 @@ public sealed class JoinStepResponseCommand(JoinStepResponse response, TreasureH
     }
 }
 
-/// <summary>The answer to the server's question whether the player is still there.</summary>
+/// <summary>The server asks whether the player is still there, and this confirms it.</summary>
 public sealed class ReadyToPlayResponseCommand(ReadyToPlayResponse response, INetworkService network, ReadyToPlaySignal ready) : Command
 {
     public override void Execute()

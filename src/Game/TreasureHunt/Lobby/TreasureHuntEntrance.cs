@@ -4,20 +4,20 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Puts the event's card among the rooms of the lobby.</summary>
+/// <summary>Adds the event's card to the rooms in the lobby.</summary>
 public sealed class LobbyTreasureHunt(TreasureHuntEntrance entrance, TreasureHuntModel hunt, LobbyModel lobby) : ILobbyAddOn
 {
     public void AddTo(FancyLobbyView view)
     {
         var card = new TreasureHuntRoomController(view.Carousel, hunt, lobby);
         view.Panels.Add(card);
-        card.ToBack(); // a panel that the player has opened isn't covered by a new event
+        card.ToBack(); // a new event doesn't cover a panel that the player has opened
         view.Carousel.Hunt.Clicked += _ => entrance.Enter();
         entrance.Card = card;
     }
 }
 
-/// <summary>Knows when the lobby shows the event, and lets the player in.</summary>
+/// <summary>Decides when the lobby shows the event, and lets the player join it.</summary>
 public sealed class TreasureHuntEntrance
 {
     const float AfterRoom = 1;
@@ -45,10 +45,10 @@ public sealed class TreasureHuntEntrance
         roomLeft.Add(_ => OnRoomLeft());
     }
 
-    /// <summary>In the lobby that was opened last.</summary>
+    /// <summary>The card in the current lobby.</summary>
     public TreasureHuntRoomController? Card { private get; set; }
 
-    /// <summary>The lobby shows a new event, or is about to.</summary>
+    /// <summary>True while a new event is being presented, or if that is about to start.</summary>
     public bool IsRevealing => Card is { Awake: true } && (Card.IsRevealing || MustReveal && game.Room == null);
 
     bool MustReveal => hunt.IsEnabled && hunt.ShouldShowEventAnimation(userModel.user.uid);
@@ -59,7 +59,7 @@ public sealed class TreasureHuntEntrance
         join.Dispatch();
     }
 
-    /// <summary>The lobby opens. An event that it has still to introduce comes later.</summary>
+    /// <summary>Shows the card when the lobby opens. A new event isn't shown yet, because it is presented later.</summary>
     public void ShowAtOnce() => Card?.Show(hunt.IsEnabled && !MustReveal);
 
     public void Introduce(Action done)
@@ -104,7 +104,7 @@ public sealed class TreasureHuntEntrance
     }
 }
 
-/// <summary>Shows the card as soon as the lobby is there.</summary>
+/// <summary>Shows the card when the lobby has opened.</summary>
 public sealed class TreasureHuntCardMediator(TreasureHuntEntrance entrance, LoginSuccessSignal loggedIn) : Mediator
 {
     protected override void OnRegister() => Listen(loggedIn, (_, _) => entrance.ShowAtOnce());

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>
-/// Lets the event's card come and go in the lobby. The line below its name tells by turns how long the event lasts and that one can enter.
+/// Shows and hides the event's card in the lobby. The line below its name alternates between the remaining time and an invitation to join.
 /// </summary>
 public sealed class TreasureHuntRoomController : Node
 {
@@ -40,7 +40,7 @@ public sealed class TreasureHuntRoomController : Node
 
     public bool IsRevealing => carousel.IsRevealing;
 
-    /// <summary>The card is there, or isn't.</summary>
+    /// <summary>Shows or hides the card without an animation.</summary>
     public void Show(bool isShown)
     {
         card.Active = isShown;
@@ -48,14 +48,14 @@ public sealed class TreasureHuntRoomController : Node
         StartLines();
     }
 
-    /// <summary>A new event: its card shows itself before it goes to its place.</summary>
+    /// <summary>Presents the card of a new event before it moves to its place.</summary>
     public void Reveal(Action? then)
     {
         carousel.IsRevealing = true;
         reveal = Run(ShowReveal(then));
     }
 
-    /// <summary>The player has gone into a room. What should have followed doesn't any more.</summary>
+    /// <summary>Cancels the presentation and everything that should follow, because the player has entered a room.</summary>
     public void StopReveal()
     {
         if (!IsRevealing) return;
@@ -63,7 +63,7 @@ public sealed class TreasureHuntRoomController : Node
         EndReveal();
     }
 
-    /// <summary>The event is over.</summary>
+    /// <summary>Hides the card at the end of the event.</summary>
     public void Hide()
     {
         if (!card.Active) return;

@@ -3,7 +3,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The chests of the path. How each of them stands there follows from the player's run.</summary>
+/// <summary>The chests along the path. Their state depends on the player's run.</summary>
 public sealed class ChestSpawner(Node map, TreasureHuntModel model)
 {
     const float BetweenDrops = 0.3f;
@@ -14,7 +14,7 @@ public sealed class ChestSpawner(Node map, TreasureHuntModel model)
 
     readonly List<MiniChestController> chests = [];
 
-    /// <summary>The clock of a chest has run out before the player's eyes.</summary>
+    /// <summary>Raised when a chest's time runs out while the player sees it.</summary>
     public event Action<MiniChestController>? TimeExpired;
 
     public IReadOnlyList<MiniChestController> Chests => chests;
@@ -35,13 +35,13 @@ public sealed class ChestSpawner(Node map, TreasureHuntModel model)
         }
     }
 
-    /// <summary>Does nothing if its clock runs already.</summary>
+    /// <summary>Does nothing if the chest's time is running already.</summary>
     public void ActivateNextChest()
     {
         if (GetChest(model.NextChestStep) is { State: not ChestState.Counting } next) next.Activate(model.NextChestTime);
     }
 
-    /// <summary>A chest was lost while the player was away from the map.</summary>
+    /// <summary>Removes a chest that was lost while the player was away from the map.</summary>
     public Motion? ExpireChest()
     {
         int step = model.ChestExpired;
@@ -49,7 +49,7 @@ public sealed class ChestSpawner(Node map, TreasureHuntModel model)
         return GetChest(step)?.Lose();
     }
 
-    /// <summary>For a new run they all come back.</summary>
+    /// <summary>Restores all chests for a new run.</summary>
     public Timeline ResetAnimate(Node owner)
     {
         var drops = new Timeline(owner);

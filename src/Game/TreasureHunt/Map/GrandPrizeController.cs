@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The grand prize at the end of the path. Its chest hops now and then, and a press shows what it holds.</summary>
+/// <summary>The grand prize at the end of the path. Its chest hops now and then; a press shows its contents.</summary>
 public sealed class GrandPrizeController : Control
 {
     const int ShortestRest = 5, LongestRest = 8; // seconds between two hops
@@ -28,7 +28,7 @@ public sealed class GrandPrizeController : Control
 
     public event Action? Clicked;
 
-    /// <param name="closed">It has just been won, and the next run hasn't begun.</param>
+    /// <param name="closed">True when it was just won and the next run hasn't begun.</param>
     public void Show(IEnumerable<Action<SKCanvas, float, float>> rewards, bool closed)
     {
         isClosed = closed;

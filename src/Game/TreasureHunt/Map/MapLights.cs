@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What never rests on the map: the lamps flicker a little, and fireflies wander.</summary>
+/// <summary>The permanent animations of the map: flickering lamps and fireflies.</summary>
 public sealed class MapLights : Node
 {
     const float Loop = 60, FramesASecond = 10, LampRadius = 90;
@@ -35,7 +35,7 @@ public sealed class MapLights : Node
         canvas.DrawCircle(x, y, 1.8f, Brush.Fill(Palette.Paper.Fade(light)));
     }
 
-    /// <summary>From -1 to 1, so many times in a loop.</summary>
+    /// <summary>A wave between -1 and 1 that repeats several times in a loop.</summary>
     float Wave(int times, float shift) => MathF.Sin((time * times + shift) * MathF.Tau);
 
     void Show(float share)

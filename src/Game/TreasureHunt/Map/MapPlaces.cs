@@ -8,11 +8,9 @@ static class MapPlaces
 {
     const float Nearer = 40;
 
-    /// <summary>
-    /// Where a thing stands on the path of the map. It is made as large as things are there, and covers what is farther away.
-    /// </summary>
-    /// <param name="share">0 is the first step, 1 the grand prize.</param>
-    /// <param name="nearer">It covers what stands there.</param>
+    /// <summary>The place of a thing on the path. It is scaled by its distance, and covers everything that is farther away.</summary>
+    /// <param name="share">The position on the path: 0 is the first step, 1 the grand prize.</param>
+    /// <param name="nearer">True to cover other things at the same position.</param>
     /// <param name="right">How far beside the path, as are units <paramref name="down"/>, for something that stands near.</param>
     public static Place OnPath(this Node thing, Vector2 map, float share, float right = 0, float down = 0, bool nearer = false)
     {
@@ -23,6 +21,6 @@ static class MapPlaces
         return Place.TopLeft(place.X + right * place.Scale, y);
     }
 
-    /// <summary>The same for what stands upright: its foot is on the place.</summary>
+    /// <summary>Puts the lower edge of the thing at the place, for things that stand upright.</summary>
     public static Place Foot(this Place place) => place with { Pivot = new(0.5f, 0) };
 }

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A small chest beside a step. While its clock runs it can be won.</summary>
+/// <summary>A small chest beside a step. It can be won until its time is over.</summary>
 public sealed class MiniChestController : Node
 {
     const float Width = 96, ClockHeight = 104, JumpTime = 0.33f, ShrinkTime = 0.21f, LossTime = 0.72f, FadeTime = 0.25f;
@@ -24,13 +24,13 @@ public sealed class MiniChestController : Node
         clock.OnTimerComplete += () => TimeExpired?.Invoke();
     }
 
-    /// <summary>The player has seen the clock run out.</summary>
+    /// <summary>Raised when its time runs out while the player sees it.</summary>
     public event Action? TimeExpired;
 
     public int Step { get; }
     public ChestState State { get; private set; }
 
-    /// <summary>Where it stands; its clock keeps its size, so that it can be read.</summary>
+    /// <summary>Adjusts the timer to the chest's place. It isn't scaled with the chest, so that it stays readable.</summary>
     public Place PutClock(Place place)
     {
         clock.Scale = new(1 / Scale.X);
@@ -50,7 +50,7 @@ public sealed class MiniChestController : Node
         chest.Redraw();
     }
 
-    /// <param name="remainingSeconds">With none it is lost.</param>
+    /// <param name="remainingSeconds">If it is 0, the chest is lost.</param>
     public void Activate(long remainingSeconds)
     {
         if (remainingSeconds <= 0)

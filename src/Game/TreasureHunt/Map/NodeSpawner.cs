@@ -12,7 +12,7 @@ public sealed class NodeSpawner(Node map)
 
     public IReadOnlyList<TreasureHuntNode> Nodes => nodes;
 
-    /// <summary>None can be pressed until the server has answered.</summary>
+    /// <summary>False while the steps are disabled, because the server hasn't answered yet.</summary>
     public bool Usable
     {
         set
@@ -35,7 +35,7 @@ public sealed class NodeSpawner(Node map)
         }
     }
 
-    /// <param name="step">0: the player isn't on his way.</param>
+    /// <param name="step">0 if the player hasn't started a run.</param>
     public void ActivateStepImmediate(int step)
     {
         foreach (var node in nodes)

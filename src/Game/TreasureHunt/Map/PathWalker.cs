@@ -6,7 +6,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The player's own piece: it carries his picture along the path.</summary>
+/// <summary>The player's piece, which carries his picture along the path.</summary>
 public sealed class PathWalker : Node
 {
     const float BobDistance = 30, BobTime = 0.9f, StopTime = 0.15f, FramesForBob = 20;
@@ -33,7 +33,7 @@ public sealed class PathWalker : Node
         if (Parent is { } map) StayInPlace(map.Size);
     }
 
-    /// <summary>The map has another shape.</summary>
+    /// <summary>Updates the place after the map has changed its size.</summary>
     public void StayInPlace(Vector2 map) => Place = this.OnPath(map, share, down: -24, nearer: true).Foot();
 
     public void StartAnimation()
@@ -55,7 +55,7 @@ public sealed class PathWalker : Node
             .Append(new Tween(this, MoveTime, t => SetPosition(float.Lerp(from, to, t)), Ease.SineInOut)).Call(StartAnimation);
     }
 
-    /// <summary>Into a chest or to the grand prize, in which it disappears.</summary>
+    /// <summary>Jumps into a chest or the grand prize, and disappears there.</summary>
     public Motion JumpTo(float to)
     {
         var start = Position;

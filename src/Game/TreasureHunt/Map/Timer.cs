@@ -5,10 +5,10 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A clock with the time that is left. Near its end it beats.</summary>
+/// <summary>Shows the remaining time. It pulses near the end.</summary>
 public sealed class Timer : Node
 {
-    const int FirstSecond = 2; // it begins with so many less, and so ends before the server's own clock
+    const int FirstSecond = 2; // the display ends this many seconds before the server's time
     const float WarningScale = 1.2f, WarningTime = 0.72f, TurnTime = 0.15f;
 
     readonly Countdown countdown = new();
@@ -19,7 +19,7 @@ public sealed class Timer : Node
     string text = TextUtil.FormatTime(0);
     bool isLastCall;
 
-    /// <param name="hasPlate">For a place without a ground of its own.</param>
+    /// <param name="hasPlate">True for places without a background of their own.</param>
     public Timer(float textSize, bool hasPlate = false)
     {
         this.textSize = textSize;
@@ -32,14 +32,14 @@ public sealed class Timer : Node
 
     public event Action? OnTimerComplete;
 
-    /// <summary>It beats when so many seconds are left; 0: never.</summary>
+    /// <summary>The remaining seconds at which it starts to pulse; 0 for never.</summary>
     public int WarnsAt { get; init; }
 
     public SKColor Color { get; set { if (Set(ref field, value)) Redraw(); } } = SKColors.White;
 
     public string Text => isLastCall ? TreasureHuntStrings.LastCall : text;
 
-    /// <param name="time">Seconds. With none nothing changes.</param>
+    /// <param name="time">Seconds. If it is 0, nothing changes.</param>
     public void StartTimer(long time)
     {
         StopTimer();

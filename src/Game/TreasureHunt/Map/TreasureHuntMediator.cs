@@ -5,7 +5,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Leads the player from the map to the games of his run, and out of the event.</summary>
+/// <summary>Takes the player from the map to the games of his run, and out of the event.</summary>
 public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntModel hunt, HuntSignals signals, UserModel userModel,
     KeltraDirector director, PopupManager popups, IAudioManager audio, INotificationService notifications, IHTrackManager track) : Mediator
 {
@@ -115,7 +115,7 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
         signals.BuyLives.Dispatch(action);
     }
 
-    /// <returns>Where the player can buy what he lacks; null if he can pay.</returns>
+    /// <returns>The shop panel for the currency that the player lacks; null if he can pay.</returns>
     ShopController.Panel? LacksFor(TreasureHuntGameEndStateResponse.LifePackage? package)
     {
         if (package == null) return null;
@@ -156,7 +156,7 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
     }
 }
 
-/// <summary>What the map asks the server, and what it hears.</summary>
+/// <summary>The map's requests, and the responses to them.</summary>
 public sealed record HuntSignals(JoinStepRequestSignal JoinStep, JoinStepSignal StepJoined, JoinStepResponseSignal StepAnswered,
     LeaveSearchOpponentRequestSignal LeaveSearch, OpponentsFoundSignal OpponentsFound, ReadyToPlaySignal Ready, JoinTableSignal TableJoined,
     TreasureHuntChestEndRequestSignal ChestEnd, TreasureHuntChestEndSignal ChestEnded, BuyLivesRequestSignal BuyLives,

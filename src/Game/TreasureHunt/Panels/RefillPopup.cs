@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Offers lives to a player who has lost his last one. It belongs to the map, so that the shop can lie over it.</summary>
+/// <summary>Offers lives to a player who has lost his last one. It is part of the map, so that the shop can cover it.</summary>
 public sealed class RefillPopup : Node
 {
     const string TitleLowThird = "GET YOUR LIVES BACK\nAND LET'S WIN THIS GAME!";
@@ -31,15 +31,15 @@ public sealed class RefillPopup : Node
         frame.Paper.Add(title, Place.Top(44));
     }
 
-    /// <summary>The player wants a package: 1 or 2, as the server counts them.</summary>
+    /// <summary>Raised with the number of the package, 1 or 2, as the server counts them.</summary>
     public event Action<int>? Bought;
 
-    /// <summary>The player ends his run.</summary>
+    /// <summary>Raised when the player ends his run.</summary>
     public event Action? Declined;
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Nothing can be pressed while the server has a request.</summary>
+    /// <summary>False while the buttons are disabled, because the server hasn't answered yet.</summary>
     public bool CanBuy { set => frame.Usable = value; }
 
     public static string TitleFor(int step, int steps)

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Both curtains between the map and a table.</summary>
+/// <summary>The scene transitions between the map and a table.</summary>
 public sealed class TreasureHuntCurtains
 {
     public TreasureHuntCurtains(KeltraDirector director, TreasureHuntModel hunt, UserModel userModel, ProfilePictureHelper pictures,
@@ -25,7 +25,7 @@ public sealed class TreasureHuntCurtains
     }
 }
 
-/// <summary>Shows before a game of the event who plays it.</summary>
+/// <summary>Shows the players before a game of the event.</summary>
 public sealed class TreasureHuntLoadingController : LoadingController
 {
     const float FadeTime = 0.4f, ClosedTime = 2.5f, Radius = 84, WidestStep = 260;

@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A key that lights up by itself. The player can't press it.</summary>
+/// <summary>A button that is pressed automatically. The player can't use it.</summary>
 sealed class TutorialKey : Node
 {
     readonly Drawing lit;
 
-    /// <param name="draw">Told whether the key is chosen.</param>
+    /// <param name="draw">Its last argument is true if the button is selected.</param>
     public TutorialKey(Action<SKCanvas, SKRect, bool> draw)
     {
         Add(new Drawing((canvas, area) => draw(canvas, area, false)), Place.All());

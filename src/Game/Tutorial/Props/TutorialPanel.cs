@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A question as the table asks it, with keys that light up by themselves. An example may take the place of its title.</summary>
+/// <summary>
+/// A copy of one of the table's choice panels, whose buttons are pressed automatically. An example may replace its title.
+/// </summary>
 class TutorialPanel : Node
 {
     const float Wide = 540, Edge = 22, Gap = 12;

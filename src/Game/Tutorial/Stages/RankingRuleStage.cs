@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>One of the rules that a bid can name: its key lights up, and an example follows.</summary>
+/// <summary>Explains one of the rules of a bid: its button is selected, and an example follows.</summary>
 abstract class RankingRuleStage(string text, string example) : TutorialStage
 {
     public override string Text => text;

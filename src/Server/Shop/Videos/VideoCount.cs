@@ -1,6 +1,6 @@
 namespace Quellin.Server;
 
-/// <summary>The films that a player has watched on one day.</summary>
+/// <summary>The rewarded videos that a player has watched on one day.</summary>
 sealed class VideoCount
 {
     public DateOnly Day { get; set; }

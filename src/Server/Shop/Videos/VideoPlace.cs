@@ -1,10 +1,10 @@
 namespace Quellin.Server;
 
-/// <summary>A place in the game where a player can watch a film for chips.</summary>
-/// <param name="Key">By which the login names it.</param>
-/// <param name="Name">By which the game asks for a film.</param>
-/// <param name="Limit">Views a day.</param>
-/// <param name="Rewards">Of each view in its turn; a single one counts for all.</param>
+/// <summary>A place in the game where a player can watch rewarded videos.</summary>
+/// <param name="Key">Its name in the login response.</param>
+/// <param name="Name">Its name in the game's requests for a video.</param>
+/// <param name="Limit">The daily limit of views.</param>
+/// <param name="Rewards">The reward of each view. The last one is repeated.</param>
 sealed record VideoPlace(string Key, string Name, int Limit, params int[] Rewards)
 {
     public static readonly VideoPlace DailyBonus = new("dailybonus", "rewarded_dailybonus", 1, 0);
@@ -21,6 +21,6 @@ sealed record VideoPlace(string Key, string Name, int Limit, params int[] Reward
     /// <param name="view">Counts from 0.</param>
     public int RewardOf(int view) => Rewards[Math.Min(view, Rewards.Length - 1)];
 
-    /// <summary>The day's total ends it, too. A series of the rooms may be finished.</summary>
+    /// <summary>True if the limit for all places together applies. A series in the rooms may be finished in any case.</summary>
     public bool HeedsTotal(int views) => this == BuyCoins || this == Popup || this == DailyBonus || (this == Rooms && views == 0);
 }

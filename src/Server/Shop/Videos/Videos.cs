@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Quellin.Server;
 
-/// <summary>Lets players watch films, and pays for each that they have seen to its end.</summary>
+/// <summary>Lets players watch rewarded videos, and pays the reward when they have watched one to the end.</summary>
 sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double speed)
 {
     const int PerDay = 15, MostForWheel = 5_000;
@@ -73,8 +73,8 @@ sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double 
 
     static bool IsWheelOpen(Account account) => !account.Daily.IsClaimed && account.Daily.Total <= MostForWheel;
 
-    /// <param name="sid">Who watches it where, as the game tells the film's maker: the player's id, a line and the place's name.</param>
-    /// <returns>Empty if he may not.</returns>
+    /// <param name="sid">The viewer, as the game sends it: the player's id, "|" and the name of the place.</param>
+    /// <returns>Empty if the player may not watch the video.</returns>
     string Start(Person person, string sid)
     {
         var count = person.Account.Videos;
