@@ -3,7 +3,6 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the chat and the emoji.</summary>
 static class ChatBindings
 {
     public static void Bind(BindingTable bindings)

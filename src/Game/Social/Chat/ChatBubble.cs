@@ -7,13 +7,14 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Shows what somebody says, one thing after the other.</summary>
-/// <param name="placeFor">For a bubble of that size, with the side at which the speaker is. It may change while the bubble is open.</param>
+/// <summary>A speech bubble that shows several messages one after the other.</summary>
+/// <param name="placeFor">Returns the place for a bubble of a given size, and the side at which the speaker is. Both may change while the
+/// bubble is open.</param>
 public sealed class ChatBubble(Func<Vector2, (Side Tail, Place Place)> placeFor) : Node
 {
     const float ShowAnimationDuration = 0.39f, HideAnimationDuration = 0.27f, ChatDisplayTime = 3.39f;
     const float EmojiWidth = 182, EmojiHeight = 138, EmojiSize = 88, Sway = 9;
-    const float Aside = 0.2f; // seconds in which it makes room
+    const float Aside = 0.2f; // seconds in which it moves out of the way
     const int LongestQueue = 5;
 
     readonly Queue<ChatItem> queue = [];
@@ -27,7 +28,7 @@ public sealed class ChatBubble(Func<Vector2, (Side Tail, Place Place)> placeFor)
         if (shown == null) ShowNext();
     }
 
-    /// <summary>Whoever has spoken here is gone.</summary>
+    /// <summary>Removes the bubble when the speaker has left.</summary>
     public void Reset()
     {
         queue.Clear();
@@ -79,7 +80,7 @@ public sealed class ChatBubble(Func<Vector2, (Side Tail, Place Place)> placeFor)
             .Call(ShowNext);
     }
 
-    // The player may bid while his words are still there.
+    // The player may bid while his message is still shown, and the bubble mustn't cover the bid.
     IEnumerator<Wait> MakeRoom()
     {
         for (var place = Place; shown != null;)

@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Lets everybody's words appear beside him, and those of the watchers below their sign.</summary>
+/// <summary>Shows each player's messages beside his seat, and those of spectators below their icon.</summary>
 public sealed class ChatBubbleController : Node, ITableAddOn
 {
     const int SpectatorIndex = SeatPlaces.Count;
@@ -53,7 +53,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
         if (guest.userLeft is >= 0 and < SpectatorIndex) bubbles[game.GetViewPosition((int)guest.userLeft)].Reset();
     }
 
-    // The table turns when the player sits down: what is said would appear beside others.
+    // When the player sits down the table turns, and the open bubbles would be beside the wrong seats.
     void ForgetIfTurned()
     {
         if (bottomSeat == game.MyPosition) return;
@@ -85,7 +85,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
         ProfilePosition.RIGHT => (Side.Top, new(-22, -73))
     };
 
-    // Long words would leave the window.
+    // Beside the icon a long message would leave the window.
     static (Side, Place) BelowWatchers(Vector2 size) =>
         (Side.Top, Place.TopLeft(Math.Max(62, size.X / 2 + 12), 141) with { Pivot = new(0.5f, 1) });
 }

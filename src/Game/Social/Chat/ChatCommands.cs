@@ -38,7 +38,7 @@ static class ChatSenders
 {
     public static bool HasBlocked(this UserModel userModel, User other) => other.uid != null && userModel.usersIBlocked.Contains(other.uid);
 
-    /// <param name="seat">The server's; less than 0 for who watches.</param>
+    /// <param name="seat">The server's seat; below 0 for a spectator.</param>
     public static int GetViewPosition(this GameModel game, int seat) =>
         seat < 0 ? QuellinConstants.SpectatorPosition : Utils.ConvertServerPositionToViewPosition(game.MyPosition, seat);
 }

@@ -4,7 +4,9 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>Phrases that are said with one click. Holding one changes it; it is kept for all players of this computer.</summary>
+/// <summary>
+/// Phrases that are sent with one click. A long press edits a phrase; the changes are shared by all players of this computer.
+/// </summary>
 public sealed class ChatPreScroller : Node
 {
     const string ButtonTextsSavedPrefKey = "buttonTextsSavedPrefKey", ButtonTextIndexPrefKeyPrefix = "buttonTextIndexPrefKeyPrefix";

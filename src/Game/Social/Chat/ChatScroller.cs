@@ -5,13 +5,13 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What was written at the table, the newest at the bottom.</summary>
+/// <summary>The messages at the table, the newest at the bottom.</summary>
 public sealed class ChatScroller : Node, IRows
 {
     const float LineSize = 35, LinePadding = 15, Edge = 18;
 
     readonly RowList scroller;
-    readonly Dictionary<string, float> heights = []; // of each line, for measuring takes long
+    readonly Dictionary<string, float> heights = []; // the height of each line, cached because measuring is slow
     List<ChatItem> chatList = [];
 
     public ChatScroller() => scroller = Add(new RowList(this, Size, onPaper: false), Place.Bottom(5).ByEdge);
@@ -44,7 +44,7 @@ public sealed class ChatScroller : Node, IRows
         return cell;
     }
 
-    // A short list stands at the bottom.
+    // If there are few messages, they are at the bottom of the panel.
     void LayOut()
     {
         float all = chatList.Sum(item => HeightOf(item.FormattedString()));

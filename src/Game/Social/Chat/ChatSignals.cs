@@ -7,5 +7,5 @@ public sealed class ChatResponseSignal : ResponseSignal<ChatResponse>;
 public sealed class SendEmojiRequestSignal : Signal<int>;
 public sealed class SendEmojiResponseSignal : ResponseSignal<SendEmojiResponse>;
 
-/// <summary>The player looks at a set.</summary>
+/// <summary>Dispatched when the player selects a set.</summary>
 public sealed class EmojiSetClickedSignal : Signal<EmojiModel>;

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>What was written at the table, phrases to say with one click, and a field for own words.</summary>
+/// <summary>The chat panel: messages, phrases to send with one click, and a text field.</summary>
 public sealed class ChatView : Node
 {
     public const int LongestMessage = 120;
@@ -37,10 +37,10 @@ public sealed class ChatView : Node
         chatPreScroller.EditModeChanged += EditModeChanged;
     }
 
-    /// <summary>The player sees it again.</summary>
+    /// <summary>Raised when the panel becomes visible.</summary>
     public event Action? Opened;
 
-    /// <summary>The player says something. It is seen when it comes back from the server.</summary>
+    /// <summary>Raised when the player sends a message. It is shown when the server has returned it.</summary>
     public event Action<string>? Said;
 
     public void ShowHistory(IEnumerable<ChatItem> items) => chatScroller.SetData(items);
@@ -61,7 +61,7 @@ public sealed class ChatView : Node
         }
     }
 
-    /// <param name="ban">How long the player may not write; null if he may.</param>
+    /// <param name="ban">The remaining time of the player's chat ban; null if he may write.</param>
     public void SetBanned(string? ban)
     {
         isBanned = ban != null;

@@ -37,7 +37,7 @@ public sealed class EmojiFooter : Node
         emojis.MarkEmojisShown();
         var chosen = sets.FirstOrDefault(set => set.Id == selected.Id) ?? (sets.Count > 0 ? sets[0] : null);
         if (chosen == null) return null;
-        Mark(chosen); // the signal doesn't reach this panel yet when it opens for the first time
+        Mark(chosen); // the signal doesn't reach this panel when it opens for the first time
         clicked.Dispatch(chosen);
         return chosen;
     }
@@ -50,7 +50,7 @@ public sealed class EmojiFooter : Node
         foreach (var cell in cells) cell.IsChosen = cell.Set.Id == set.Id;
     }
 
-    // The order changes with what the player has.
+    // The player's own sets come first, so the order changes when he buys one or its time is over.
     void Reposition()
     {
         var sets = emojis.SortedEmojiSets.Select(set => set.Id).ToList();
@@ -70,7 +70,7 @@ public sealed class EmojiFooter : Node
         readonly DrawnButton button;
         readonly Countdown time = new();
 
-        /// <param name="expire">The player's time with the set is over.</param>
+        /// <param name="expire">Called when the player's time with the set is over.</param>
         public EmojiFooterCell(EmojiModel set, Action<EmojiModel> click, Action<EmojiModel> expire)
         {
             Set = set;
@@ -107,7 +107,7 @@ public sealed class EmojiFooter : Node
     }
 }
 
-/// <summary>The set that the player has looked at last. The next table opens on it.</summary>
+/// <summary>The set that the player has selected last. The next table opens with it.</summary>
 public sealed class SelectedEmojiSet
 {
     public int? Id { get; set; }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>How many sets of emoji are new.</summary>
+/// <summary>Shows the number of new emoji sets.</summary>
 public sealed class EmojiNotifications : Node
 {
     readonly IEmojiService emojis;

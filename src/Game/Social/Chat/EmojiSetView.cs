@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>One set. The player sends its emoji if he has unlocked it, else he can buy it here.</summary>
+/// <summary>One set of emoji. The player can send its emoji if he owns the set, and can buy it here otherwise.</summary>
 public sealed class EmojiSetView : Node
 {
     const float Faint = 0.35f, Unlocking = 0.27f, Locking = 0.369f;

@@ -6,13 +6,13 @@ public sealed partial class GameModel
 {
     const int MostChatItems = 200, LongestChatLog = 16_000;
 
-    /// <summary>What was written at this table since the player came.</summary>
+    /// <summary>The messages at this table since the player came.</summary>
     public List<ChatItem> chatItemList { get; } = [];
 
-    /// <summary>The same as it came from the server, for somebody who reports a player.</summary>
+    /// <summary>The same messages as the server sent them, for reports about a player.</summary>
     public StringBuilder chatLogs { get; } = new();
 
-    /// <param name="log">How the server put it.</param>
+    /// <param name="log">The message as the server sent it.</param>
     public void AddChat(ChatItem item, string log)
     {
         if (chatItemList.Count == MostChatItems) chatItemList.RemoveAt(0);

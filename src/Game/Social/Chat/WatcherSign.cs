@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>How many people watch. There is nothing to see while nobody does.</summary>
+/// <summary>The number of spectators. It is hidden if there are none.</summary>
 public sealed class WatcherSign : Node, ITableAddOn
 {
     readonly GameModel game;

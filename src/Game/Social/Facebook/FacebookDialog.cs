@@ -27,7 +27,7 @@ public sealed class FacebookDialog : Popup
         Check();
     }
 
-    /// <summary>The name, and whether the game may see this player's friends.</summary>
+    /// <summary>Raised with the player's name, and whether the game may see his friends.</summary>
     public event Action<string, bool>? SignedIn;
     public event Action? Cancelled;
 

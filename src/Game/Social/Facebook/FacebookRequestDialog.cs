@@ -7,7 +7,9 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A request to friends at the stand-in for Facebook: the player ticks who gets it, unless that is clear already.</summary>
+/// <summary>
+/// The Facebook stand-in's dialog for sending a request to friends. The player selects the recipients unless they are given.
+/// </summary>
 public sealed class FacebookRequestDialog : Popup, IRows
 {
     const float Gap = 12, RowHeight = 48;
@@ -18,7 +20,7 @@ public sealed class FacebookRequestDialog : Popup, IRows
     readonly Button send;
     readonly RowList? list;
 
-    /// <param name="recipients">How many get it; 0: the player chooses among his friends.</param>
+    /// <param name="recipients">The number of given recipients; 0 if the player selects them.</param>
     public FacebookRequestDialog(string title, string message, int recipients, List<FacebookUser> friends) :
         base(title, 620, recipients > 0 ? 330 : 560, closes: false)
     {
@@ -36,7 +38,7 @@ public sealed class FacebookRequestDialog : Popup, IRows
         Check();
     }
 
-    /// <summary>The ids of those whom the player has ticked.</summary>
+    /// <summary>Raised with the ids of the selected friends.</summary>
     public event Action<string[]>? Sent;
     public event Action? Cancelled;
 

@@ -4,7 +4,9 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>The game's only way to Facebook. It keeps nothing itself: who is signed in and what he allows is asked each time.</summary>
+/// <summary>
+/// The game's only access to Facebook. It has no state of its own, and asks each time who is signed in and which permissions he has given.
+/// </summary>
 public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppModel app, IKeltraLogger logger,
     Lazy<InviteReporter> invitations) : IFacebookService
 {

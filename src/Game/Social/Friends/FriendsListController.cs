@@ -55,14 +55,14 @@ public sealed class FriendsListController : LobbyPanelToggle
 
     public event Action? Opened, InviteClicked, FacebookClicked, RemoveClicked;
 
-    /// <summary>Friends can be ticked now.</summary>
+    /// <summary>Raised when the list starts or stops being a selection of friends to remove.</summary>
     public event Action? ModeChanged;
 
     public FriendsListScroller Scroller { get; }
 
     public bool IsRemoving { get; private set; }
 
-    /// <summary>The chips that a new friend brings.</summary>
+    /// <summary>The chips for a new friend.</summary>
     public int Reward
     {
         set

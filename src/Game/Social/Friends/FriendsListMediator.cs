@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Keeps the friends list as it is in the model, and does what the player wants with his friends.</summary>
+/// <summary>Updates the friends list from the model, and handles the player's actions.</summary>
 public sealed class FriendsListMediator(FriendsListController view, UserModel userModel, IFacebookService facebook, PopupManager popups,
     LoadingWidgetService waiting, QuellinHttpClient http, HttpRequestManager requests, InboxService inbox, FriendsListSignals signals)
         : Mediator
@@ -73,7 +73,7 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
 
     void AskBeforeRemoving()
     {
-        // The player may go on ticking until the server has answered.
+        // Copied, because the player may change the selection before the server has answered.
         string[] chosen = [.. view.Scroller.Selection];
         if (chosen.Length == 0) return;
         new OkCancelPopup(new()
@@ -108,7 +108,7 @@ public sealed class HttpDeleteFriendsWrapper : IHttpApiResponse
     public bool IsSuccess() => delete_friends;
 }
 
-/// <summary>What the friends list hears and asks for.</summary>
+/// <summary>The signals to which the friends list listens, and those that it dispatches.</summary>
 public sealed record FriendsListSignals(FriendsRetrievedSignal Retrieved, FriendListRetrievedSignal StatusRetrieved,
     FriendListUpdatedSignal Updated, InGameNotificationInviteFriendsSignal Invite, StartLoginSignal StartLogin,
     UserProfileRequestSignal AskProfile, JoinFriendRequestSignal JoinFriend, JoinTableResponseSignal JoinAnswer,

@@ -28,10 +28,10 @@ public sealed class FriendsListScroller : Node, IRows
 
     public event Action<Friend>? JoinClicked, CoinsClicked, ProfileClicked;
 
-    /// <summary>Tells how many are ticked.</summary>
+    /// <summary>Raised with the number of selected friends.</summary>
     public event Action<int>? SelectionChanged;
 
-    /// <summary>The ids of those who are ticked.</summary>
+    /// <summary>The ids of the selected friends.</summary>
     public IReadOnlyCollection<string> Selection => ticked;
 
     public int RowCount => shown.Count;
@@ -64,7 +64,7 @@ public sealed class FriendsListScroller : Node, IRows
         SelectionChanged?.Invoke(0);
     }
 
-    /// <summary>The friends are the same ones, but something about them has changed.</summary>
+    /// <summary>Updates the rows when the friends are the same but their data has changed.</summary>
     public void Refresh() => list.Refill();
 
     public float RowSize(int index) => RowHeight;

@@ -3,7 +3,6 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of gifts.</summary>
 static class GiftBindings
 {
     public static void Bind(BindingTable bindings)

@@ -9,7 +9,7 @@ public sealed class SendGiftRequestCommand(int giftId, short receiver, INetworkS
     public override void Execute() => network.Send(new SendGiftRequest(giftId, receiver));
 }
 
-/// <summary>Somebody at the table got a gift. One that comes after the player has left is ignored.</summary>
+/// <summary>Somebody at the table has received a gift. The message is ignored if it arrives after the player has left.</summary>
 public sealed class SendGiftResponseCommand(SendGiftResponse response, GameModel game, SendGiftSignal given) : Command
 {
     public override void Execute()

@@ -7,17 +7,17 @@ namespace Quellin.Game;
 /// <summary>The picture of a gift. It may have several frames: they run from left to right, then down.</summary>
 public sealed class GiftObject(IImageRepository images, GiftsModel gifts) : Picture
 {
-    const float Hertz = 60; // in which the catalogue counts the time of a frame
+    const float Hertz = 60; // the unit in which the catalogue counts the duration of a frame
 
     Gift? gift;
     Sketch?[] frames = [];
     int frame;
     Routine? run;
 
-    /// <summary>The player can't pay it.</summary>
+    /// <summary>True if the player can't pay for the gift.</summary>
     public bool IsGrey { get; set => Set(ref field, value); }
 
-    /// <param name="ready">Told once whether there is a picture. Not if another gift comes first.</param>
+    /// <param name="ready">Called once, with true if the picture could be loaded. It isn't called if another gift is set first.</param>
     public void Initialize(Gift? data, Action<bool>? ready = null)
     {
         Clear();

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The place beside a player for the gift that he got last. A press opens the catalogue.</summary>
+/// <summary>The gift that a player received last, beside his picture. A press opens the catalogue.</summary>
 public sealed class GiftSpot : Node
 {
     const float Side = 52, GiftSize = 58, Fade = 0.5f, Flight = 2;
@@ -14,7 +14,7 @@ public sealed class GiftSpot : Node
 
     readonly Drawing box = new((canvas, area) => Gifts.Box(canvas, area.MidX, area.MidY));
     readonly GiftObject giftImage;
-    Action? arrived; // waits for the gift that is on its way
+    Action? arrived; // called when the flying gift has arrived
 
     public GiftSpot(GiftObject giftImage, Action click)
     {
@@ -37,8 +37,8 @@ public sealed class GiftSpot : Node
         EndFlight();
     }
 
-    /// <summary>The gift flies here from another place.</summary>
-    /// <param name="callback">It has arrived, it can't be shown, or the player has left.</param>
+    /// <summary>Moves the gift here from another node.</summary>
+    /// <param name="callback">Called when the gift has arrived, can't be shown, or the player has left.</param>
     public void ReceiveGift(Gift? gift, Node from, Action callback)
     {
         Rest();

@@ -6,7 +6,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Fetches a notice of the server and shows it as a banner with its button.</summary>
+/// <summary>Fetches a notice from the server and shows it as a notification with its button.</summary>
 public sealed class InGameNotificationResponseCommand(InGameNotificationResponse response, UserModel userModel,
     CheckMessageBoxSuccessSignal unreadChanged, QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications,
     NoticeButtons buttons) : Command
@@ -46,7 +46,7 @@ public sealed class HttpOnlineNotification
     public string? golink { get; set; }
 }
 
-/// <summary>What the button of a notice says and does.</summary>
+/// <summary>Creates the buttons of notices.</summary>
 public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications,
     Stage stage, AppModel app, UserModel userModel, OpenBuyCoinsPanelSignal openBuyCoins, InGameNotificationInviteFriendsSignal invite,
     PlayNowRequestSignal playNow,

@@ -91,7 +91,7 @@ public sealed class InboxMessagesParamsModel
     public int feature_cash_price { get; set; }
     public int feature_items_claimed { get; set; }
 
-    /// <summary>What one film brings, how many the message allows, and how many were seen.</summary>
+    /// <summary>The reward of a rewarded video, the number of views that the message allows, and the number of those used.</summary>
     public string? coins { get; set; }
     public string? limit { get; set; }
     public int claimed { get; set; }

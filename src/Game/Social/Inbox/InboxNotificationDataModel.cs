@@ -16,10 +16,10 @@ public sealed class InboxNotificationDataModel : IInboxItem
     public long friend_platform_uid { get; set; }
     public string? notification { get; set; }
 
-    /// <summary>Not 0: the coins can't be accepted any more.</summary>
+    /// <summary>If it isn't 0, the coins can't be accepted any more.</summary>
     public int expired { get; set; }
 
-    /// <summary>Not 0: the player has sent coins to this friend already.</summary>
+    /// <summary>If it isn't 0, the player has sent coins to this friend already.</summary>
     public int sendcoins { get; set; }
 
     public bool IsRead => is_read == 1;

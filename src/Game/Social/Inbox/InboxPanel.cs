@@ -38,7 +38,7 @@ public sealed class InboxPanel : PagePanel
         ShowLists();
     }
 
-    /// <summary>The lists are to be fetched.</summary>
+    /// <summary>Raised when the lists must be fetched.</summary>
     public event Action? Requested;
 
     public event Action? Closed;
@@ -47,8 +47,8 @@ public sealed class InboxPanel : PagePanel
     public InboxNotificationScroller Notifications { get; }
     public InboxMode CurrentMode { get; private set; } = InboxMode.NONE;
 
-    /// <param name="mode">The list to begin with; NONE for the one with more news.</param>
-    /// <param name="openMessagesBetweenUid">Whose conversation opens at once; 0 for none.</param>
+    /// <param name="mode">The first list; NONE for the one with more new items.</param>
+    /// <param name="openMessagesBetweenUid">The player whose conversation opens at once; 0 for none.</param>
     /// <param name="onClose">Called once, however the inbox is closed.</param>
     public void Show(InboxMode mode, long openMessagesBetweenUid = 0, Action? onClose = null)
     {
@@ -85,7 +85,7 @@ public sealed class InboxPanel : PagePanel
         page.Init(model, this);
     }
 
-    /// <summary>The way out: from a message to the lists, and from there out of the inbox.</summary>
+    /// <summary>Returns from a message to the lists, or closes the inbox.</summary>
     public void OnExitButtonPressed() => OnBackButtonPressed();
 
     protected override bool OnBackButtonPressed()

@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Fetches what the inbox shows, and tells the server what the player does with it.</summary>
+/// <summary>Fetches the contents of the inbox, and sends the player's actions to the server.</summary>
 public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, RequestInboxUnreadCountSignal askUnreadCount,
     LoadingWidgetService waiting, INotificationService notifications, AddFriendRespondRequestSignal answerFriend,
     UserProfileRequestSignal askProfile) : Mediator
@@ -47,7 +47,7 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
 
     void OnClosed()
     {
-        request++; // what still comes isn't shown
+        request++; // late responses aren't shown any more
         fetching?.Hide();
         askUnreadCount.Dispatch();
     }

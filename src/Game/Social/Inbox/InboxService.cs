@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The calls of the inbox. Private messages stay out of the log: of these calls it has only the length.</summary>
+/// <summary>The HTTP calls of the inbox. Private messages aren't written to the log, only their length.</summary>
 public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, IFacebookService facebook)
 {
     const int APP_REQ_LIMIT = 49; // friends in one call
@@ -70,7 +70,7 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
         }
     }
 
-    // One after the other. A batch that fails doesn't stop the next one.
+    // Sent one after the other. A batch that fails doesn't stop the next one.
     void SendBatches(Queue<InboxNotificationDataModel[]> batches, Action done)
     {
         bool canSend = userModel.user.isGuest || userModel.user.isFacebookUser;
@@ -97,7 +97,7 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
         http.Send(request, onSuccess, (_, _) => onError?.Invoke());
     }
 
-    // The coins go also if the player cancels the dialog.
+    // The coins are sent even if the player cancels the dialog.
     void AskFacebook(bool friendsAreThere, IReadOnlyCollection<string> friends, Action<string> then)
     {
         if (!friendsAreThere || !userModel.user.isFacebookUser)
@@ -110,7 +110,7 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
             requestID => then(string.IsNullOrEmpty(requestID) ? RandomRequestID() : requestID));
     }
 
-    /// <summary>Stands where Facebook would give an id.</summary>
+    /// <summary>A substitute for the id that Facebook would return.</summary>
     static string RandomRequestID() => Random.Shared.NextInt64(1_000_000_000, 10_999_999_999).ToString(CultureInfo.InvariantCulture);
 
     static string JoinFriends(IEnumerable<InboxNotificationDataModel> notifications) =>

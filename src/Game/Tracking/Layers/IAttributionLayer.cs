@@ -5,7 +5,7 @@ namespace Quellin.Game;
 
 public enum AttributionEnvironment { Sandbox, Production }
 
-/// <param name="Revenue">Nothing for an event that brought no money.</param>
+/// <param name="Revenue">Null for an event without revenue.</param>
 public sealed record AttributionEvent(string Token, AttributionRevenue? Revenue = null);
 
 public sealed record AttributionRevenue(decimal Amount, string Currency, string TransactionId);

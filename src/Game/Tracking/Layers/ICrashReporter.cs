@@ -14,7 +14,9 @@ public interface ICrashReporter
     void LogException(Exception fault);
 }
 
-/// <summary>Writes a file in the player's folder when the game crashes, for his letter to the support. It takes the place of the one before.</summary>
+/// <summary>
+/// Writes a report to the player's folder when the game crashes, so that he can send it to the support. It replaces the previous one.
+/// </summary>
 public sealed class LocalCrashReporter : ICrashReporter, IDisposable
 {
     const string FileName = "crash-report.txt";

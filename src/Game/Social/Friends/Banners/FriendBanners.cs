@@ -2,7 +2,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Adds the banners of friends to those of the game, for as long as it runs.</summary>
+/// <summary>Adds the notifications about friends to the game's notifications.</summary>
 public sealed class FriendBanners
 {
     public FriendBanners(Layers layers, InviteNotificationView invitation, FriendRequestNotificationView request)

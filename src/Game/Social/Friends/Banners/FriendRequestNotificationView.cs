@@ -6,7 +6,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Somebody wants to be the player's friend.</summary>
+/// <summary>A notification of a friend request.</summary>
 public sealed class FriendRequestNotificationView : PlayerNotificationView
 {
     readonly ProfilePictureHelper pictures;

@@ -6,7 +6,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Somebody invites the player to a table.</summary>
+/// <summary>A notification of an invitation to a table.</summary>
 public sealed class InviteNotificationView : PlayerNotificationView
 {
     readonly LobbyModel lobby;
@@ -73,6 +73,6 @@ public sealed class InviteNotificationView : PlayerNotificationView
     }
 }
 
-/// <summary>How an invitation is accepted, and what ends the wait for the table.</summary>
+/// <summary>The signals with which an invitation is accepted, and those that end the wait for the table.</summary>
 public sealed record InvitationSignals(AcceptChallengeRequestSignal Accept, JoinTableResponseSignal JoinAnswer,
     QuellinResponseFailedSignal Failed);

@@ -6,14 +6,14 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>News from another player: his picture, what he wants, and a line of facts.</summary>
+/// <summary>The base class of notifications about another player: his picture, a message and a line of facts.</summary>
 public abstract partial class PlayerNotificationView : NotificationView
 {
     const float Left = 110, FactsDown = 19;
     const int FactsWithText = 2; // where there isn't room for all: signs stand for the others
     const int LongestName = 12;
 
-    // The first letter decides how a whole line runs.
+    // The first character decides the direction of the whole line.
     const string LeftToRight = "\u200E";
 
     readonly Label message;
@@ -21,7 +21,7 @@ public abstract partial class PlayerNotificationView : NotificationView
     (Icon Sign, string Text)[] facts = [];
     string chips = "";
 
-    /// <param name="buttons">The width that the buttons at the right end take.</param>
+    /// <param name="buttons">The width of the buttons on the right.</param>
     protected PlayerNotificationView(INotificationService notifications, float buttons) : base(notifications)
     {
         room = Size.X - Left - buttons;
@@ -31,8 +31,8 @@ public abstract partial class PlayerNotificationView : NotificationView
 
     protected ProfilePicture Face { get; } = new(76);
 
-    /// <param name="name">Another player's, as long as he likes.</param>
-    /// <param name="news">What he wants, behind his name.</param>
+    /// <param name="name">The other player's name, of any length.</param>
+    /// <param name="news">The message that follows the name.</param>
     protected void Show(string name, string news, long chips, params (Icon Sign, string Text)[] facts)
     {
         string sentence = $"{TextUtil.Truncate(name, LongestName)} {news}";

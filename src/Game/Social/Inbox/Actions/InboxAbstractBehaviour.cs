@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>What the button of one kind of message says and does. Without one for its kind a message has no button.</summary>
+/// <summary>The text and the action of a message's button. A kind of message without such a class has no button.</summary>
 public abstract class InboxAbstractBehaviour
 {
     protected Button ActionButton { get; private set; } = null!;
@@ -21,7 +21,7 @@ public abstract class InboxAbstractBehaviour
 
     public abstract void OnButtonClick();
 
-    /// <summary>Writes on the button, and switches it off or hides it if there is nothing to do.</summary>
+    /// <summary>Sets the button's text, and disables or hides the button if there is nothing to do.</summary>
     protected abstract void Prepare();
 }
 
