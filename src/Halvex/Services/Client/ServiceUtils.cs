@@ -31,7 +31,12 @@ public static class ServiceUtils
         ServiceClientResult<TContent> content, IReadOnlyDictionary<string, TError>? errors, TError unknownError, TError internalError,
         Func<TContent, TResult> successResult, Func<ErrorInfo<TError>, TResult> errorResult)
     {
-        if (!content.IsSuccessful) return errorResult(Explain(content, errors, unknownError, internalError));
+        if (!content.IsSuccessful)
+        {
+            Log<ServiceUtilsLog>.Trace("content is not successful for some reason.");
+            return errorResult(Explain(content, errors, unknownError, internalError));
+        }
+        Log<ServiceUtilsLog>.Trace("Returning successResult object");
         try { return successResult(content.ResponseValue!); }
         catch (Exception e)
         {

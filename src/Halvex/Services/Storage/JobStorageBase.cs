@@ -46,6 +46,7 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
     public void Init()
     {
         if (!Preconditions.True(!initialized && !IsDisposed, "!initialized && !disposed")) return;
+        Log<JobStorageBase<TJob>>.Trace("Initialized called.");
         initialized = true;
         isLoading = true;
         Load();
@@ -53,7 +54,9 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
 
     public void Store(TJob job)
     {
-        if (IsReady()) Add([job]);
+        if (!IsReady()) return;
+        Log<JobStorageBase<TJob>>.Trace("Storing job call: {0}", job);
+        Add([job]);
     }
 
     /// <summary>Begins a new batch, and returns the number of the one that has all jobs until now.</summary>
@@ -63,6 +66,8 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
         int begun = currentBatchId;
         while (batches.ContainsKey(currentBatchId)) currentBatchId = (currentBatchId + 1) % (batches.Count + 1);
         batches[currentBatchId] = [];
+        Log<JobStorageBase<TJob>>.Trace("Beginning batch #{0}", begun);
+        Log<JobStorageBase<TJob>>.Trace("Current batch switched to #{0}", currentBatchId);
         return begun;
     }
 
@@ -70,6 +75,7 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
     public void EndBatch(int batchId)
     {
         if (!IsReady() || !batches.Remove(batchId, out var jobs)) return;
+        Log<JobStorageBase<TJob>>.Trace("Ending batch #{0}", batchId);
         jobs.RemoveAll(finished.Remove);
         if (jobs.Count > 0) Add(jobs); // first, so that they are always somewhere
         Delete(batchId);
