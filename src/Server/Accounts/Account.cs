@@ -4,8 +4,8 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>
-/// What the server keeps of a player. Each feature adds one object in a part of this class in its own folder. It must have a setter and a
-/// value from the start: an init-only member that an older file lacks is read as null.
+/// The data that the server stores for a player. Each feature adds one object in a part of this class in its own folder. It must have a
+/// setter and a value from the start: an init-only member that an older file lacks is read as null.
 /// </summary>
 sealed partial class Account
 {
@@ -41,7 +41,7 @@ sealed partial class Account
     /// <summary>The bet of the running game. It is taken off with the result, so that a killed server costs nobody chips.</summary>
     [JsonIgnore] public long Stake { get; set; }
 
-    /// <summary>What the player can spend. All messages show this number.</summary>
+    /// <summary>The chips that the player can spend, which all messages contain.</summary>
     [JsonIgnore] public long Balance => Chips - Stake;
 
     [JsonIgnore] public int Level => 1 + (int)(Experience / PointsPerLevel);

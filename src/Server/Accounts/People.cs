@@ -13,7 +13,7 @@ sealed class People
     readonly string tokenKey;
     long nextId = FirstId;
 
-    /// <param name="tokenKey">Derives each player's token for the publisher's services.</param>
+    /// <param name="tokenKey">Derives each player's token for the maker's services.</param>
     public People(IEnumerable<Account> accounts, string tokenKey)
     {
         this.tokenKey = tokenKey;

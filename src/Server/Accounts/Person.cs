@@ -16,7 +16,7 @@ sealed class Person(Account account, string token)
     /// <summary>The secret that the socket login must send. Each HTTP login creates a new one.</summary>
     public string Secret { get; private set; } = Secrets.New();
 
-    /// <summary>The token for the publisher's services. It never changes, because calls to them may be delayed for days.</summary>
+    /// <summary>The token for the maker's services. It never changes, because calls to them may be delayed for days.</summary>
     public string Token => token;
 
     public Connection? Connection { get; set; }

@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Quellin.Server;
 
-/// <summary>What a call asks for: several names with commas between them, each perhaps with an argument behind a colon.</summary>
+/// <summary>Parses the names in a call. They are separated by commas, and each can have an argument after a colon.</summary>
 static class CallNames
 {
     public static IEnumerable<(string Name, string Argument)> Of(IQueryCollection query) =>

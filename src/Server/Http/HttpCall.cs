@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http;
 namespace Quellin.Server;
 
 /// <summary>A signed HTTP call of a player.</summary>
-/// <param name="Argument">What stands behind the colon of the name, as in "messages_between:1001"; else empty.</param>
+/// <param name="Argument">The text after the colon of the name, as in "messages_between:1001"; else empty.</param>
 sealed record HttpCall(Person Person, HttpRequest Request, IFormCollection Form, string Argument = "")
 {
     /// <summary>The address of this server, with a slash at the end. It changes with each start, so make links for each answer.</summary>

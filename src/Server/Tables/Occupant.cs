@@ -32,7 +32,8 @@ partial class Occupant(Account account, Person? person, int seat)
     /// <summary>The player hasn't decided in time. After three times, or if he is disconnected, nobody waits for him.</summary>
     public void Miss()
     {
-        IsPassive = ++missed == MaxMissedTurns || !IsHere;
+        missed++;
+        IsPassive = missed == MaxMissedTurns || !IsHere;
         if (IsPassive) Send(new InformUserPasiveResponse());
     }
 

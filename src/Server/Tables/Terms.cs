@@ -11,10 +11,10 @@ sealed record Terms(Mode Mode, long Bet, int Lower, int Upper, bool IsPrivate = 
 
     public long Pot => Table.Seats * Bet;
 
-    /// <summary>What each winner gets, unless more than usual are tied.</summary>
+    /// <summary>The prize of each winner, unless more players than usual are tied.</summary>
     public long Prize => Mode.IsSolo ? Pot : Pot / 2;
 
-    /// <summary>What quitting a game costs besides the bet.</summary>
+    /// <summary>The price of quitting a game, besides the bet.</summary>
     public long Punishment => Bet / PunishmentShare;
 
     public static Terms Of(Room room, bool isSolo)

@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>The player's account at the publisher, as of the last HTTP login.</summary>
+/// <summary>The player's account at the maker, as of the last HTTP login.</summary>
 public sealed class HalvexModel
 {
     public long Hvid { get; private set; }

@@ -8,7 +8,7 @@ using Quellin.Halvex.Web;
 namespace Quellin.Game;
 
 /// <summary>
-/// The publisher's services. They send nothing before a player has signed in, because their addresses come with the login.
+/// The maker's services. They send nothing before a player has signed in, because their addresses come with the login.
 /// </summary>
 public sealed class HalvexPackageProvider(GameServer server, DataFolder folder, IPreferences preferences)
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quellin.Game;
 
-/// <summary>The publisher's pages about a player's data.</summary>
+/// <summary>The maker's pages about a player's data.</summary>
 public enum PrivacyPage { DataRequest, DataRequestOfBanned, Suspended, Deleted, DoNotSell }
 
 /// <summary>Builds the addresses of these pages. Their parameters identify the player.</summary>

@@ -58,7 +58,7 @@ public sealed class HttpLoginModelServer
     [JsonPropertyName("check_blacklist")] public bool CheckBlacklist { get; set; }
 }
 
-/// <summary>The addresses of the publisher's privacy pages.</summary>
+/// <summary>The addresses of the maker's privacy pages.</summary>
 public abstract class HttpPrivacyModel
 {
     [JsonPropertyName("halvex_compliance_api_url")] public string? HalvexComplianceApiUrl { get; set; }
@@ -79,7 +79,7 @@ public sealed class HttpLoginModelServers : HttpPrivacyModel
     [JsonPropertyName("img_url")] public string? ImageUrl { get; set; }
 }
 
-/// <summary>The response for an account that the publisher has banned.</summary>
+/// <summary>The response for an account that the maker has banned.</summary>
 public sealed class HttpLoginBannedModel : HttpPrivacyModel
 {
     /// <summary>Such as "suspend" or "pending_delete".</summary>
