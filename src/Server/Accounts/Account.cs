@@ -13,7 +13,7 @@ sealed partial class Account
 
     public required long Id { get; init; }
 
-    /// <summary>The logins that lead to this account, as hashes: nobody can sign in with what stands in the file.</summary>
+    /// <summary>The logins that lead to this account, as hashes, so that nobody can sign in with the content of the file.</summary>
     public Dictionary<LoginPlatform, string> Identities { get; set; } = [];
 
     public required string FirstName { get; set; }
@@ -68,7 +68,7 @@ sealed partial class Account
 
     public bool IsBanned(BanType kind) => Bans.ContainsKey(kind);
 
-    /// <summary>Takes the bet off and adds the prize.</summary>
+    /// <summary>Deducts the bet and adds the prize.</summary>
     public void Settle(long won)
     {
         Chips += won - Stake;

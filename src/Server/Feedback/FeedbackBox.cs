@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Quellin.Server;
 
-/// <summary>Keeps what players write to the makers: a folder for each message, for the server's owner only.</summary>
+/// <summary>Stores the players' feedback: a folder for each message, which only the server's owner can read.</summary>
 sealed class FeedbackBox(Loop loop, Calendar calendar, ServerOptions options)
 {
     const int MostADay = 5, MostKept = 20;
@@ -17,7 +17,7 @@ sealed class FeedbackBox(Loop loop, Calendar calendar, ServerOptions options)
 
     public void Register(Routes routes) => routes.Http("send_feedback", Receive);
 
-    /// <returns>True when the message lies on the disk.</returns>
+    /// <returns>True when the message is stored on the disk.</returns>
     async Task<JsonNode?> Receive(HttpCall call)
     {
         var count = call.Person.Account.Feedback;
@@ -37,7 +37,7 @@ sealed class FeedbackBox(Loop loop, Calendar calendar, ServerOptions options)
         && Array.TrueForAll(ShortFields, field => call[field].Length <= LongestField)
         && Encoding.UTF8.GetByteCount(call["logs"]) <= LongestLogs;
 
-    /// <returns>Null if it is no picture or too large a one. None at all is fine.</returns>
+    /// <returns>Null if the picture is invalid or too large. A missing one is allowed.</returns>
     static byte[]? ReadPicture(string text)
     {
         byte[] picture = new byte[text.Length / 4 * 3 + 3];

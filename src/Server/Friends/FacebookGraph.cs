@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Answers for Facebook where the game has a stand-in for it: from the accounts that have signed in here that way.</summary>
+/// <summary>Simulates Facebook's API with the accounts that have signed in with the simulated Facebook.</summary>
 sealed class FacebookGraph(Loop loop, People people)
 {
     const int MostFriends = 100, Faces = 10;
@@ -64,7 +64,7 @@ sealed class FacebookGraph(Loop loop, People people)
         await face.CopyToAsync(http.Response.Body);
     }
 
-    // Plain text, so that nothing in it can act as a page.
+    // Plain text, so that browsers don't execute anything in it.
     static Task ShowShare(HttpContext http, params string[] parts)
     {
         http.Response.ContentType = "text/plain; charset=utf-8";

@@ -8,7 +8,7 @@ namespace Quellin.Server;
 sealed class Friendships(Calendar calendar, People people, Presence presence, RateLimit limit, Inbox inbox, GameMessages messages,
     CoinGifts coins)
 {
-    /// <summary>Of these requests and invitations together, because they reach other people.</summary>
+    /// <summary>For these requests and invitations together, because they disturb other players.</summary>
     public const int MostRequestsPerMinute = 30;
 
     const int MostRewards = 10; // a day

@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Who sits at a table can invite others to it.</summary>
+/// <summary>Players at a table can invite others to it.</summary>
 sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limit, Random random)
 {
     const int LeastLevel = 2, MostPeople = 50, MostComputers = 6, BetweenInvitations = 10;
@@ -29,7 +29,7 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
         };
     }
 
-    // Nothing goes back, whatever comes of it; but whose ban keeps him away is told.
+    // There is no response, except that a player with a ban is told why he can't come.
     void Invite(Person person, InviteUserRequest request)
     {
         if (TableOf(person) is not { } table || !limit.Take(person)) return;

@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Quellin.Server;
 
-/// <summary>What players send to people who don't play yet, and the page to which it leads.</summary>
+/// <summary>The invitation for people who don't play yet, and the page to which it leads.</summary>
 static class InvitePage
 {
     const string About = """

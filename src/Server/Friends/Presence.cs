@@ -27,7 +27,7 @@ sealed class Presence(Loop loop, People people, Tables tables)
         return place;
     }
 
-    // Later, because going from one table to another is two changes.
+    // Delayed, because changing the table consists of two changes.
     void Check(Person person) => loop.Post(() =>
     {
         var place = Of(person);

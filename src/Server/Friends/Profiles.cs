@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>What everybody may know of a player, and how he has played.</summary>
+/// <summary>The public profile of a player with his statistics.</summary>
 sealed class Profiles(Calendar calendar, People people, Tables tables)
 {
     public void Register(Routes routes)

@@ -3,7 +3,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>Who is whose friend, and who has blocked whom. Knows no rules: features ask, and change it when their rules allow.</summary>
+/// <summary>Friendships and blocks. This class has no rules: the features decide when they may change.</summary>
 static class Relations
 {
     public static bool IsFriendOf(this Person person, Person other) =>
@@ -31,15 +31,15 @@ static class Relations
         other.Account.Contacts.Friends.Remove(person.Account.Id);
     }
 
-    /// <summary>One of the ways into this account is Facebook.</summary>
+    /// <summary>Whether one of the account's logins is Facebook.</summary>
     public static bool UsesFacebook(this Person person) => person.Account.Identities.ContainsKey(LoginPlatform.FACEBOOK);
 
-    // At the stand-in for Facebook everybody knows everybody.
+    // All users of the simulated Facebook are friends.
     static bool AreFacebookFriends(Person person, Person other) =>
         person != other && person.UsesFacebook() && other.UsesFacebook() && !person.IsSeparatedFrom(other);
 }
 
-/// <summary>What an account keeps of others, by their ids. Friendship stands on both sides, all else only with whose it is.</summary>
+/// <summary>An account's relations to others, by their ids. Only friendships are stored for both sides.</summary>
 sealed class Contacts
 {
     public const int MostFriends = 1000, MostBlocked = 1000, MostRequests = 50, DaysOfRequest = 7;
@@ -47,7 +47,7 @@ sealed class Contacts
     public HashSet<long> Friends { get; set; } = [];
     public HashSet<long> Blocked { get; set; } = [];
 
-    /// <summary>Everybody who has ever been a friend: the reward is for the first time.</summary>
+    /// <summary>All friends so far, including former ones, because there is a reward only for the first time.</summary>
     public HashSet<long> Known { get; set; } = [];
 
     /// <summary>Whom the player has asked for friendship, and on which day.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Server;
 
-/// <summary>Keeps what players report of each other in <c>reports.jsonl</c>, one line for each, the newest last.</summary>
+/// <summary>Stores the players' reports about each other in <c>reports.jsonl</c>, one line for each, the newest last.</summary>
 sealed class Reports(Calendar calendar, People people, string folder)
 {
     const int MostADay = 10, MostKept = 200, ShortestMessage = 5, LongestMessage = 500, LongestChat = 16_000;

@@ -96,6 +96,6 @@ sealed class GiftCounter(Loop loop)
 
 sealed partial class Account
 {
-    /// <summary>The permanent gift that comes along to every table.</summary>
+    /// <summary>The permanent gift, which the player keeps at every table.</summary>
     public GivenGift? Gift { get; set; }
 }

@@ -1,7 +1,7 @@
 namespace Quellin.Server;
 
 /// <summary>What players can give each other.</summary>
-/// <param name="IsPermanent">It comes along to every table.</param>
+/// <param name="IsPermanent">The player keeps it at every table.</param>
 sealed record GiftItem(int Id, string Name, int Category, int Price, bool IsPermanent = false)
 {
     public const int First = 5;

@@ -7,7 +7,7 @@ partial class Occupant
 
     public bool HasBoughtOwnGift => Gift?.Buyer == account.Id;
 
-    /// <summary>A permanent gift gives way to a dearer one only, and never if its owner has bought it himself.</summary>
+    /// <summary>A permanent gift is only replaced by a more expensive one, and never if its owner has bought it himself.</summary>
     public bool Accepts(GiftItem gift) =>
         Gift is null || GiftItem.Find(Gift.Id) is not { IsPermanent: true } current || !HasBoughtOwnGift && gift.Price > current.Price;
 

@@ -4,7 +4,7 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>A call to one of the maker's services by somebody who may make it.</summary>
-/// <param name="person">Whom it is about. It is made on the loop and read beside it.</param>
+/// <param name="person">The player to whom it refers. The object is created on the loop and read on another thread.</param>
 /// <param name="isApp">The program itself calls, not a player.</param>
 sealed class HalvexCall(string path, JsonObject body, Person? person, bool isApp)
 {
@@ -20,6 +20,6 @@ sealed class HalvexCall(string path, JsonObject body, Person? person, bool isApp
     /// <summary>What the service has taken.</summary>
     public List<JsonObject> Kept { get; } = [];
 
-    /// <summary>It alone signs a guest in, so it belongs in no file.</summary>
+    /// <summary>A guest can sign in with this value alone, so it must not be stored.</summary>
     public bool IsDevice(string text) => text != "" && (text == device || new Identity(LoginPlatform.GUEST, text).Hash == guest);
 }

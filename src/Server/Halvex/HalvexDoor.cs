@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Quellin.Server;
 
-/// <summary>Lets in who may call the maker's services, and writes down what they have taken.</summary>
+/// <summary>Authorises calls to the Halvex services, and records accepted ones.</summary>
 sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
 {
     const string WrongCaller = "INVALID_AUTHORIZATION";

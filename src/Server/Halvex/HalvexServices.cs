@@ -5,11 +5,11 @@ namespace Quellin.Server;
 
 sealed partial class SavedState
 {
-    /// <summary>Makes the tokens of all players. Calls that waited for days still carry theirs.</summary>
+    /// <summary>The key for all players' tokens. Tokens must stay valid, because calls may be delayed by days.</summary>
     public string TokenKey { get; set; } = Secrets.New();
 }
 
-/// <summary>The maker's services, as far as the game needs them: the privacy pin, experiments, tracking, remote logs.</summary>
+/// <summary>The Halvex services that the game needs: the privacy pin, experiments, tracking, remote logs.</summary>
 sealed class HalvexServices(Loop loop, People people, ServerOptions options)
 {
     const string Experiment = "ccpa_all_games";
@@ -54,7 +54,7 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
         door.On(routes, "/track/getSandboxAndAnalyticsFlow", DescribeFlow);
     }
 
-    /// <summary>A copy of the game tells the number by which advertisers know it.</summary>
+    /// <summary>An installation reports its id for advertisers.</summary>
     async Task<JsonNode?> TakeInstallation(HttpCall call)
     {
         string number = call["adid"];
@@ -113,7 +113,7 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
     static JsonObject TakeLogs(HalvexCall call) =>
         new() { ["data"] = Each(call, "data", item => item is JsonObject, (_, _) => new JsonObject { ["status_code"] = 0 }) };
 
-    /// <summary>Keeps those items that are well built, and says something about each.</summary>
+    /// <summary>Stores the valid items and returns a result for each.</summary>
     static JsonArray Each(HalvexCall call, string key, Predicate<JsonNode?> isFine, Func<JsonNode?, bool, JsonNode> answer)
     {
         var answers = new JsonArray();

@@ -4,12 +4,12 @@ using System.Text.Json.Nodes;
 
 namespace Quellin.Server;
 
-/// <summary>Something that the maker's services have taken.</summary>
+/// <summary>A call that the Halvex services have accepted.</summary>
 /// <param name="At">Seconds since 1970.</param>
 /// <param name="Hvid">Whose it is.</param>
 public sealed record ReceivedCall(long At, long Hvid, string Path, JsonObject Call);
 
-/// <summary>The file <c>received.jsonl</c>, for its owner's eyes only. A full one takes the place of the one before.</summary>
+/// <summary>The file <c>received.jsonl</c>, for its owner's eyes only. When it is full, it replaces the previous one.</summary>
 sealed class ReceivedCalls(ServerOptions options)
 {
     const string FileName = "received.jsonl", FormerName = "received.1.jsonl";
@@ -49,7 +49,7 @@ sealed class ReceivedCalls(ServerOptions options)
         return $$"""{"at":{{now}},"hvid":{{call.User}},"path":{{JsonSerializer.Serialize(call.Path)}},"call":{{item.ToJsonString()}}}""" + "\n";
     }
 
-    /// <summary>Takes out where the player is and what would sign him in.</summary>
+    /// <summary>Removes the player's location and credentials.</summary>
     static void Censor(JsonObject item, HalvexCall call)
     {
         foreach (var (key, value) in item.ToList())

@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>The treasure hunt that runs or has run last. Its time goes on while the server is off.</summary>
+/// <summary>The current or last treasure hunt. Its time continues while the server is off.</summary>
 sealed class HuntEvent
 {
     public int Id { get; set; }
@@ -66,7 +66,7 @@ sealed class HuntCalendar(Loop loop, People people, SavedState state)
             person.Send(new TreasureHuntEventUpdateResponse { RemainingSeconds = SecondsLeft, IsLastCall = !IsOpen, EventId = EventId });
     }
 
-    /// <summary>After its event a run goes on only while its player stays.</summary>
+    /// <summary>After the end of the event a run continues only until its player leaves.</summary>
     void EndLostRuns()
     {
         foreach (var person in people.All)

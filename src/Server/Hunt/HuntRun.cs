@@ -2,7 +2,7 @@ using static Quellin.Protocol.JoinTreasureHuntResponse;
 
 namespace Quellin.Server;
 
-/// <summary>A player's way to the treasure.</summary>
+/// <summary>A player's run through the treasure hunt.</summary>
 sealed class HuntRun
 {
     static readonly TimeSpan ChestTimePerStep = TimeSpan.FromMinutes(8);
@@ -28,7 +28,7 @@ sealed class HuntRun
         return run;
     }
 
-    /// <summary>Gives up a chest that can't be reached in time any more.</summary>
+    /// <summary>Removes a chest whose time is over.</summary>
     /// <param name="tolerance">How much too early it may be.</param>
     /// <returns>The step of the lost chest; 0 for none.</returns>
     public int LoseLateChest(DateTimeOffset now, TimeSpan tolerance = default)
@@ -39,7 +39,7 @@ sealed class HuntRun
         return lost;
     }
 
-    /// <summary>Takes the player a step on.</summary>
+    /// <summary>Moves the player to the next step.</summary>
     /// <returns>The prize of that step, if there is one.</returns>
     public BigPrizePrint? Win(DateTimeOffset now)
     {

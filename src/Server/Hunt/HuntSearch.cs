@@ -7,7 +7,7 @@ sealed class HuntSearch(Loop loop, People people, Tables tables, Action<IReadOnl
 {
     const double SearchSeconds = 4, SearchSecondsAmongPeople = 8, SecondsToAnswer = 5;
 
-    /// <summary>Who searches together sits opposite each other first.</summary>
+    /// <summary>Players who search together become partners.</summary>
     static readonly int[] seatOrder = [0, 2, 1, 3];
 
     readonly List<Person> searching = [];
@@ -33,7 +33,7 @@ sealed class HuntSearch(Loop loop, People people, Tables tables, Action<IReadOnl
         loop.After(hasCompany ? SearchSecondsAmongPeople : SearchSeconds, () => Gather(person));
     }
 
-    /// <summary>The player has called the search off or is gone. Nobody can do that after his answer.</summary>
+    /// <summary>The player has cancelled the search or is offline. After his answer this has no effect.</summary>
     public void Leave(Person person)
     {
         searching.Remove(person);

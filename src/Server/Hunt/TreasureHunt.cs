@@ -6,7 +6,7 @@ namespace Quellin.Server;
 /// <summary>The treasure hunt: an event with a map on which each won game is a step.</summary>
 sealed class TreasureHunt : ITableHost
 {
-    /// <summary>A client's clock for a chest may be this much ahead.</summary>
+    /// <summary>How much a client's countdown for a chest may be ahead of the server's.</summary>
     static readonly TimeSpan clockTolerance = TimeSpan.FromSeconds(3);
 
     const string Message = "treasurehunt", Invitation = "A new treasure hunt has begun. The grand prize is waiting!";

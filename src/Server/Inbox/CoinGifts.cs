@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quellin.Server;
 
-/// <summary>Coins that friends send each other, once a day. The house pays them when they are accepted.</summary>
+/// <summary>Coins that friends send each other once a day. The server pays them when they are accepted.</summary>
 sealed class CoinGifts(Calendar calendar, People people, Inbox inbox)
 {
     const int Coins = 100;
