@@ -6,7 +6,7 @@ using Quellin.Halvex.Services;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>Tells other parts of the program what this library has taken in.</summary>
+/// <summary>Notifies other parts of the program of everything that was reported.</summary>
 public sealed class AnalyticsHooks : IDisposable
 {
     bool disposed;
@@ -71,9 +71,10 @@ public sealed class AnalyticsHooks : IDisposable
     internal void RaisePushNotificationClicked(string sendKey) => Raise(PushNotificationClicked, new(sendKey));
     internal void RaiseGameEconomyAction(GameEconomyActionEventArgs args) => Raise(GameEconomyAction, args);
 
-    // A handler that throws costs itself and those behind it, never the report.
+    // If a handler throws, the following ones aren't called, but the report is still sent.
     void Raise<T>(
-        EventHandler<T>? handlers, T args, [CallerArgumentExpression(nameof(handlers))] string name = "", [CallerMemberName] string operation = "") where T : struct
+        EventHandler<T>? handlers, T args, [CallerArgumentExpression(nameof(handlers))] string name = "", [CallerMemberName] string operation = "")
+        where T : struct
     {
         if (disposed)
         {
@@ -96,7 +97,7 @@ public readonly record struct StopInteractiveEventArgs;
 public readonly record struct HeartBeatEventArgs;
 public readonly record struct TrackFrameTimeEventArgs(GamePhase GamePhase, string UserData, double FrameTimeInMs);
 
-/// <param name="Discarded">It was begun and never ended, so it has no duration.</param>
+/// <param name="Discarded">The event was never ended, so it has no duration.</param>
 public readonly record struct RecordedEventArgs(
     GamePhase GamePhase, string UserData, string EventName, string EventUserData, TimeSpan Duration = default, bool Discarded = false);
 
@@ -104,7 +105,8 @@ public readonly record struct CodeFlowEventArgs(
     GamePhase GamePhase, string UserData, string CodeFlowName, string CodeFlowUserData, CodeFlowState State, string? CodeFlowInfo = null);
 
 public readonly record struct SuccessfulPurchaseEventArgs(
-    TransactionInfo TransactionInfo, string LocalCurrency, double PriceInLocalCurrency, string GameCurrency, double AmountOfGameCurrencyPurchased, double PriceInUSD);
+    TransactionInfo TransactionInfo, string LocalCurrency, double PriceInLocalCurrency, string GameCurrency,
+        double AmountOfGameCurrencyPurchased, double PriceInUSD);
 
 public readonly record struct RenewSessionEventArgs(bool IsOffline);
 public readonly record struct CrashEventArgs(string CrashInfo);
@@ -119,6 +121,6 @@ public readonly record struct LocalNotificationCanceledEventArgs(string Template
 public readonly record struct LocalNotificationClickedEventArgs(string TemplateName, string NotificationId);
 public readonly record struct PushNotificationClickedEventArgs(string SendKey);
 
-/// <param name="PaidAmountIfMixedSpend">For <see cref="GameEconomy.MixedSpend"/> only.</param>
+/// <param name="PaidAmountIfMixedSpend">Only for <see cref="GameEconomy.MixedSpend"/>.</param>
 public readonly record struct GameEconomyActionEventArgs(
     string Currency, string CategoryAndFeaturePath, GameEconomy GameEconomy, double Amount, double BalanceAfter, double? PaidAmountIfMixedSpend);

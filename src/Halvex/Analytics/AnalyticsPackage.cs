@@ -4,7 +4,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>The whole library, made of its settings, a way to the tracking service, a place for its values and the program's frames.</summary>
+/// <summary>Creates the services of this library from its settings, the tracking service, a store for values and the program's frames.</summary>
 public sealed class AnalyticsPackage : IDisposable
 {
     readonly AnalyticsService? service;
@@ -13,7 +13,7 @@ public sealed class AnalyticsPackage : IDisposable
     readonly AnalyticsTelemetry? telemetry;
     bool disposed;
 
-    /// <summary>With settings that make no sense it stays empty.</summary>
+    /// <summary>If the settings are invalid, no services are created.</summary>
     public AnalyticsPackage(AnalyticsSettings settings, TrackFacadeBase trackService, IPreferences preferences, IAppFrames app)
     {
         if (!settings.Check()) return;

@@ -3,7 +3,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>The library's values among the program's own. A time is kept as whole seconds since 1970, and no time as 0.</summary>
+/// <summary>The library's values in the program's preferences. Times are stored as whole seconds since 1970, null as 0.</summary>
 sealed class AnalyticsPreferences(IPreferences preferences, string appId)
 {
     public const string Installed = "installed", FirstStart = "installed_utc_timestamp", PreviousStart = "previous_start_utc_timestamp",

@@ -5,7 +5,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>Decides which reports are sent that could be left out. Who listens may change the answer.</summary>
+/// <summary>Decides whether less important reports are sent. Event handlers can change the decision.</summary>
 public sealed class AnalyticsSampler(bool defaultTrackNonCritical) : IDisposable
 {
     bool disposed;
@@ -22,7 +22,7 @@ public sealed class AnalyticsSampler(bool defaultTrackNonCritical) : IDisposable
     public event EventHandler<TrackFrameTimeSamplerEventArgs>? TrackFrameTime;
     public event EventHandler<RecordedEventSamplerEventArgs>? RecordedEvent;
 
-    /// <summary>The answer if nobody listens.</summary>
+    /// <summary>The decision if there is no handler.</summary>
     public bool DefaultTrackNonCritical { get; set; } = defaultTrackNonCritical;
 
     public void Dispose() => disposed = true;
@@ -31,17 +31,19 @@ public sealed class AnalyticsSampler(bool defaultTrackNonCritical) : IDisposable
     internal bool ShouldTrackLevelUp() => Ask(LevelUp, 0, static _ => new());
     internal bool ShouldTrackFtueCompleted() => Ask(FtueCompleted, 0, static _ => new());
     internal bool ShouldTrackTutorialCompleted(string? tutorialName) => Ask(TutorialCompleted, tutorialName, static name => new(name));
-    internal bool ShouldTrackCount(string counter, IReadOnlyList<string?> parameters) => Ask(Count, (counter, parameters), static at => new(at.counter, at.parameters));
+    internal bool ShouldTrackCount(string counter, IReadOnlyList<string?> parameters) =>
+        Ask(Count, (counter, parameters), static at => new(at.counter, at.parameters));
     internal bool ShouldTrackGameAction(string gameAction, IReadOnlyList<string?> parameters) =>
         Ask(GameAction, (gameAction, parameters), static at => new(at.gameAction, at.parameters));
     internal bool ShouldTrackLocalNotification(string templateName) => Ask(LocalNotification, templateName, static name => new(name));
     internal bool ShouldTrackPushNotification() => Ask(PushNotification, 0, static _ => new());
-    internal bool ShouldTrackGameEconomyAction(string currency, string path) => Ask(GameEconomyAction, (currency, path), static at => new(at.currency, at.path));
+    internal bool ShouldTrackGameEconomyAction(string currency, string path) =>
+        Ask(GameEconomyAction, (currency, path), static at => new(at.currency, at.path));
     internal bool ShouldTrackFrameTime(GamePhase phase, string userData) => Ask(TrackFrameTime, (phase, userData), static at => new(at.phase, at.userData));
     internal bool ShouldTrackRecordedEvent(GamePhase phase, string userData, string eventName) =>
         Ask(RecordedEvent, (phase, userData, eventName), static at => new(at.phase, at.userData, at.eventName));
 
-    // Frame times ask in each frame, so nothing is made for nobody.
+    // Called in each frame for frame times, so the arguments are created only if there are handlers.
     bool Ask<T, TDetails>(EventHandler<T>? handlers, TDetails details, Func<TDetails, T> describe, [CallerMemberName] string question = "")
         where T : SamplerBaseEventArgs
     {
@@ -57,7 +59,7 @@ public sealed class AnalyticsSampler(bool defaultTrackNonCritical) : IDisposable
 
 public abstract record SamplerBaseEventArgs
 {
-    /// <summary>The last handler's word counts.</summary>
+    /// <summary>If several handlers set it, the last one decides.</summary>
     public bool Tracked { get; set; }
 }
 

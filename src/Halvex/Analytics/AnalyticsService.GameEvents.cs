@@ -5,7 +5,7 @@ using Quellin.Halvex.Services;
 
 namespace Quellin.Halvex.Analytics;
 
-// What happens in the game.
+// Events of the game.
 public sealed partial class AnalyticsService
 {
     const string GameActions = "game_actions", LocalNotification = "local_notif";
@@ -23,14 +23,14 @@ public sealed partial class AnalyticsService
         hooks.RaiseSetGameLanguage(inGameLocale);
     }, Has(inGameLocale, nameof(OnSetGameLanguage), nameof(inGameLocale)));
 
-    /// <param name="level">A number.</param>
+    /// <param name="level">Must be a number.</param>
     public bool OnLevelUp(string level) => Do($"'{level}'", () =>
     {
         if (sampler.ShouldTrackLevelUp()) state.Track.LogLevel(level);
         hooks.RaiseLevelUp(level);
     }, Has(level, nameof(OnLevelUp), nameof(level)));
 
-    /// <summary>The player knows his way about.</summary>
+    /// <summary>The player has completed the introduction to the game.</summary>
     public bool OnFtueCompleted() => Do("", () =>
     {
         if (sampler.ShouldTrackFtueCompleted()) state.Track.LogCount(GameActions, 1, null, "FTUEComplete");
@@ -49,7 +49,7 @@ public sealed partial class AnalyticsService
         hooks.RaiseUserRegistered(snid);
     });
 
-    /// <param name="parameters">Up to five, from the general to the particular.</param>
+    /// <param name="parameters">Up to five, from the most general to the most specific.</param>
     public bool Count(string counter, int value = 1, params IReadOnlyList<string?> parameters) => Do($"'{counter}'", () =>
     {
         if (sampler.ShouldTrackCount(counter, parameters))
@@ -57,7 +57,7 @@ public sealed partial class AnalyticsService
         hooks.RaiseCountPerformed(new(counter, value, parameters));
     }, Has(counter, nameof(Count), nameof(counter)));
 
-    /// <param name="parameters">Up to four, from the general to the particular.</param>
+    /// <param name="parameters">Up to four, from the most general to the most specific.</param>
     public bool OnGameAction(string gameAction, int value = 1, params IReadOnlyList<string?> parameters) => Do($"'{gameAction}'", () =>
     {
         if (sampler.ShouldTrackGameAction(gameAction, parameters))
@@ -65,20 +65,23 @@ public sealed partial class AnalyticsService
         hooks.RaiseGameAction(new(gameAction, value, parameters));
     }, Has(gameAction, nameof(OnGameAction), nameof(gameAction)));
 
-    /// <param name="localCurrency">Its code, such as EUR.</param>
-    /// <param name="priceInUSD">For the hooks only.</param>
+    /// <param name="localCurrency">The currency's code, such as EUR.</param>
+    /// <param name="priceInUSD">Only for the hooks; it isn't reported.</param>
     public bool OnSuccessfulPurchase(
         TransactionInfo transactionInfo, string localCurrency, double priceInLocalCurrency, string gameCurrency, double amountOfGameCurrencyPurchased,
         double? priceInUSD = null)
     {
         double dollars = priceInUSD ?? priceInLocalCurrency;
-        bool isValid = Preconditions.NotNullOrEmpty(transactionInfo?.TransactionId, "Transaction info or transaction Id has not been set during OnSuccessfulPurchase() call.")
+        bool isValid = Preconditions.NotNullOrEmpty(
+            transactionInfo?.TransactionId, "Transaction info or transaction Id has not been set during OnSuccessfulPurchase() call.")
             & Preconditions.True(Currencies.IsKnown(localCurrency), "Currency '{0}' is not correct during OnSuccessfulPurchase() call.", localCurrency)
             & Preconditions.True(priceInLocalCurrency > 0, "Local currency price '{0}' must be strictly positive.", priceInLocalCurrency)
             & Preconditions.NotNullOrEmpty(gameCurrency, "Game currency has not been set during OnSuccessfulPurchase() call.")
             & Preconditions.True(amountOfGameCurrencyPurchased > 0, "Amount of game currency '{0}' must be strictly positive.", amountOfGameCurrencyPurchased)
             & Preconditions.True(dollars > 0, "Product price '{0}' must be strictly positive.", dollars);
-        return Do($"'{transactionInfo?.TransactionId}', '{localCurrency}', '{priceInLocalCurrency}', '{gameCurrency}', '{amountOfGameCurrencyPurchased}', '{dollars}'", () =>
+        string purchase = $"'{transactionInfo?.TransactionId}', '{localCurrency}', '{priceInLocalCurrency}', "
+            + $"'{gameCurrency}', '{amountOfGameCurrencyPurchased}', '{dollars}'";
+        return Do(purchase, () =>
         {
             state.Track.LogPayment(transactionInfo!.TransactionId!, gameCurrency, amountOfGameCurrencyPurchased, priceInLocalCurrency);
             hooks.RaiseSuccessfulPurchase(
@@ -86,10 +89,10 @@ public sealed partial class AnalyticsService
         }, isValid);
     }
 
-    /// <summary>The player has spent or got some of the game's own currency.</summary>
-    /// <param name="categoryAndFeaturePath">Up to four categories with slashes between them, and perhaps an @feature behind them.</param>
-    /// <param name="amount">Below 0 for what he has spent.</param>
-    /// <param name="paidAmountIfMixedSpend">How much of it had been paid for. Only for <see cref="GameEconomy.MixedSpend"/>.</param>
+    /// <summary>The player has spent or received the game's own currency.</summary>
+    /// <param name="categoryAndFeaturePath">Up to four categories separated by slashes, optionally followed by @feature.</param>
+    /// <param name="amount">Negative if he has spent it.</param>
+    /// <param name="paidAmountIfMixedSpend">The part that he had paid for. Only for <see cref="GameEconomy.MixedSpend"/>.</param>
     public bool OnGameEconomyAction(
         string currency, string categoryAndFeaturePath, GameEconomy gameEconomy, double amount, double balanceAfter, double? paidAmountIfMixedSpend = null)
     {
@@ -162,7 +165,7 @@ public sealed partial class AnalyticsService
 
     static Taxonomy DescribeNotification(string templateName, string notificationId) => new("game_client", Family: $"{templateName}|{notificationId}");
 
-    /// <summary>What is missing or blank counts as nothing, and the sixth part and those behind it aren't sent.</summary>
+    /// <summary>Blank parts count as missing. Only the first five parts are sent.</summary>
     internal static Taxonomy Describe(string?[] parts)
     {
         return new(Part(0), Part(1), Part(2), Part(3), Part(4));

@@ -6,7 +6,7 @@ using Quellin.Halvex.Services;
 namespace Quellin.Halvex.Analytics;
 
 /// <summary>
-/// Turns what happens to the program and its player into reports. Every operation says whether it was carried out; none throws.
+/// Reports what happens to the program and its player. All operations return whether they succeeded, and never throw.
 /// </summary>
 public sealed partial class AnalyticsService : IDisposable
 {
@@ -36,7 +36,7 @@ public sealed partial class AnalyticsService : IDisposable
         if (state.Settings.WasAlreadyInstalled) state.Preferences.SetFlag(AnalyticsPreferences.Installed);
     }
 
-    /// <summary>Empty while there is no session.</summary>
+    /// <summary>Empty if there is no session.</summary>
     public string SessionId => state.SessionId ?? "";
 
     public bool OnAppStarted()
@@ -69,7 +69,7 @@ public sealed partial class AnalyticsService : IDisposable
         hooks.RaiseAppShutdown();
     });
 
-    /// <summary>With each sign-in but the first a new session begins; with that too, if somebody else played before.</summary>
+    /// <summary>Each sign-in after the first starts a new session; the first does so only if another user has played before.</summary>
     public bool OnUserAuthenticated(Snid snid)
     {
         bool isDone = Do($"'{snid}'", () =>
@@ -90,11 +90,11 @@ public sealed partial class AnalyticsService : IDisposable
         hooks.RaiseRenewSession(isOffline);
     }, Preconditions.True(isAuthenticated, "OnRenewSession() has been called without calling OnUserAuthenticated() first."));
 
-    /// <summary>Says how the session's end will be reported.</summary>
+    /// <summary>Sets how the end of the session will be reported.</summary>
     public bool SetOfflineStatus(bool isOffline) => Do($"'{isOffline}'", () => state.IsOffline = isOffline);
 
-    /// <summary>From now on the player can do something.</summary>
-    /// <param name="userData">Goes with all that is measured until the next call.</param>
+    /// <summary>The player can use the program now.</summary>
+    /// <param name="userData">Added to all measurements until the next call.</param>
     public bool OnStartInteractive(string? userData = null)
     {
         if (isInteractive && !wasResumed)
@@ -116,7 +116,7 @@ public sealed partial class AnalyticsService : IDisposable
         });
     }
 
-    /// <summary>The player waits for something.</summary>
+    /// <summary>The player has to wait.</summary>
     public bool OnStopInteractive() => Do("", () =>
     {
         load.Start("phase_transition");
@@ -125,7 +125,7 @@ public sealed partial class AnalyticsService : IDisposable
         hooks.RaiseStopInteractive();
     }, Preconditions.True(isInteractive, "OnStopInteractive() has been called, but OnStartInteractive() was not called."));
 
-    /// <summary>Also before the start.</summary>
+    /// <summary>Can be called before the start.</summary>
     public bool OnCrash(string? crashInfo)
     {
         string info = string.IsNullOrEmpty(crashInfo) ? "None" : crashInfo;
@@ -192,7 +192,7 @@ public sealed partial class AnalyticsService : IDisposable
         });
     }
 
-    /// <summary>Called in each frame, so it makes nothing.</summary>
+    /// <summary>Called in each frame, so it allocates nothing.</summary>
     internal bool InternalDoTrackFrameTime(double frameTimeInMs)
     {
         if (!state.HasStarted || !(frameTimeInMs >= 0))
@@ -258,7 +258,7 @@ public sealed partial class AnalyticsService : IDisposable
         state.Track.LogCount("crash", (int)sessionSeconds, new("error", Genus: state.Settings.AppVersion), info);
     }
 
-    /// <summary>What all operations share.</summary>
+    /// <summary>The common frame of all operations.</summary>
     /// <param name="arguments">For the log.</param>
     bool Do(string arguments, Action work, bool isValid = true, [CallerMemberName] string operation = "")
     {

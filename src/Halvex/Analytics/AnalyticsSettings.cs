@@ -3,10 +3,10 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>Which build of the program reports.</summary>
+/// <summary>The kind of build that sends the reports.</summary>
 public enum AnalyticsEnvironment { Development, Sandbox, Production }
 
-/// <summary>What the program decides about its reports. All parts of the library read the same object.</summary>
+/// <summary>The settings of the reports. All parts of the library share one object.</summary>
 public sealed class AnalyticsSettings(string appId, string appVersion)
 {
     public string AppId => appId;
@@ -14,44 +14,44 @@ public sealed class AnalyticsSettings(string appId, string appVersion)
     public AnalyticsEnvironment Environment { get; init; } = AnalyticsEnvironment.Production;
     public UserAcquisitionAdapterBase? UserAcquisitionAdapter { get; init; }
 
-    /// <summary>For performance, load times and crashes. Without it these are counts like all else.</summary>
+    /// <summary>For performance, load times and crashes. If it is null, these are reported as counts.</summary>
     public LogFacadeBase? LogServiceFacade { get; set; }
 
-    /// <summary>The calls of the log facade are measured themselves.</summary>
+    /// <summary>Whether calls of the log facade are measured, too.</summary>
     public bool LogServiceAnalyticsRequired { get; init; } = true;
 
-    /// <summary>Reports are sent that could be left out, unless the sampler says no.</summary>
+    /// <summary>Whether less important reports are sent, unless the sampler decides otherwise.</summary>
     public bool TrackNonCritical { get; init; } = true;
 
-    /// <summary>The installation counts as reported.</summary>
+    /// <summary>The installation was already reported.</summary>
     public bool WasAlreadyInstalled { get; init; }
 
     public Demographic Demographic { get; set; } = new();
 
-    /// <summary>Seconds that the program needed before it started this library.</summary>
+    /// <summary>How many seconds the program took before it started this library.</summary>
     public int ColdStartLoadTime { get; init; }
 
-    /// <summary>After a longer pause a new session begins.</summary>
+    /// <summary>A new session begins after a pause that is longer than this.</summary>
     public TimeSpan NewSessionAfterInactivityTimeSpan { get; init; } = TimeSpan.FromMinutes(15);
 
-    /// <summary>A program that is killed loses at most so much of its session.</summary>
+    /// <summary>If the program is killed, at most this much of the session is lost.</summary>
     public TimeSpan AutoSaveEndSessionAfterTimeSpan { get; init; } = TimeSpan.FromMinutes(1);
 
     public TimeSpan BetweenVisitLogTimeSpan { get; init; } = TimeSpan.FromHours(12);
 
-    /// <summary>From this average on, frames are slow.</summary>
+    /// <summary>If the average frame takes at least this long, frames count as slow.</summary>
     public float LowFrameRateInMs { get; init; } = 1000f / 15;
 
-    /// <summary>Each summary of frame times waits so many times longer than the one before.</summary>
+    /// <summary>The interval between summaries of frame times grows by this factor.</summary>
     public float FrameRateLimiterMultiplier { get; init; } = 2;
 
     public TimeSpan SendFpsToBackendForHighFrameRatesTimeSpan { get; init; } = TimeSpan.FromSeconds(60);
     public TimeSpan SendFpsToBackendForLowFrameRatesTimeSpan { get; init; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>Longer frames count as so many milliseconds. With 0 no frame counts.</summary>
+    /// <summary>Longer frames count as this many milliseconds. 0 switches off the measurement.</summary>
     public int MaxFrameTimeStored { get; init; } = 250;
 
-    /// <summary>Who has begun an event and not ended it until then never will.</summary>
+    /// <summary>Events that aren't ended within this time are discarded.</summary>
     public TimeSpan DiscardRecordedEventTimeSpan { get; init; } = TimeSpan.FromMinutes(5);
 
     /// <inheritdoc cref="DiscardRecordedEventTimeSpan"/>
@@ -65,13 +65,13 @@ public sealed class AnalyticsSettings(string appId, string appVersion)
     /// <summary>Longer events count as this long.</summary>
     public TimeSpan MaxRecordedEventTime { get; init; } = TimeSpan.FromMinutes(1);
 
-    /// <summary>Each group of event times reaches so many times further than the one before.</summary>
+    /// <summary>The range of each group of event times is larger than the previous one by this factor.</summary>
     public double RecordedEventTimePowerBase { get; init; } = 1.5;
 
     public int TelemetryCodeFlowLimit { get; init; } = 500;
     public int TelemetryRecordEventLimit { get; init; } = 500;
 
-    /// <summary>All faults are logged, not only the first.</summary>
+    /// <summary>Logs all errors, not only the first.</summary>
     internal bool Check()
     {
         var checks = new MultiPreconditions();

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>Brings the program's frames and pauses to the service for as long as it is started.</summary>
+/// <summary>Passes the program's frames and pauses on to the service while it is started.</summary>
 sealed class AutoTrack : IDisposable
 {
     static readonly TimeSpan heartBeatPeriod = TimeSpan.FromMinutes(1);

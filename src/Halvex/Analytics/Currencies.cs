@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>The currencies in which stores sell.</summary>
+/// <summary>The currencies of stores.</summary>
 static class Currencies
 {
     const string Codes = """
@@ -16,6 +16,10 @@ static class Currencies
 
     static FrozenSet<string>? known;
 
-    /// <summary>In capitals only.</summary>
-    public static bool IsKnown(string? code) => code != null && (known ??= Codes.Split([' ', '\n', '\r'], System.StringSplitOptions.RemoveEmptyEntries).ToFrozenSet()).Contains(code);
+    /// <summary>The code must be in upper case.</summary>
+    public static bool IsKnown(string? code)
+    {
+        known ??= Codes.Split([' ', '\n', '\r'], System.StringSplitOptions.RemoveEmptyEntries).ToFrozenSet();
+        return code != null && known.Contains(code);
+    }
 }

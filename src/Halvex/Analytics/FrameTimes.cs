@@ -4,10 +4,10 @@ using System.Linq;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>How long frames take, reported at longer and longer intervals, and sooner while they are slow.</summary>
+/// <summary>Reports how long frames take, at growing intervals, but sooner while they are slow.</summary>
 sealed class FrameTimes(SharedState state)
 {
-    // Frames at exactly these rates are a hair longer than a whole number of milliseconds.
+    // Frames at exactly these rates are slightly longer than a whole number of milliseconds.
     const float FrameTime60 = 1000f / 60, FrameTime30 = 1000f / 30, FrameTime15 = 1000f / 15;
 
     readonly AnalyticsSettings settings = state.Settings;
@@ -18,7 +18,7 @@ sealed class FrameTimes(SharedState state)
 
     public void Restart() => schedule.Restart(state.UtcNow);
 
-    /// <summary>Makes nothing unless a summary is due.</summary>
+    /// <summary>Allocates nothing unless a summary is due.</summary>
     public void Add(GamePhase phase, string userData, double milliseconds)
     {
         var key = new MeasureKey(phase, userData, "", "");
@@ -54,7 +54,9 @@ sealed class FrameTimes(SharedState state)
     static int GroupOf(double milliseconds)
     {
         double group = Math.Ceiling(milliseconds);
-        bool isJustBelow = (group == 17 && milliseconds < FrameTime60) || (group == 34 && milliseconds < FrameTime30) || (group == 67 && milliseconds < FrameTime15);
+        bool isJustBelow = (group == 17 && milliseconds < FrameTime60)
+            || (group == 34 && milliseconds < FrameTime30)
+            || (group == 67 && milliseconds < FrameTime15);
         return (int)Math.Min(isJustBelow ? group - 1 : group, int.MaxValue);
     }
 }

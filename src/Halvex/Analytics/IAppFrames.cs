@@ -2,15 +2,15 @@ using System;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>The frames and the pauses of the program that this library lives in.</summary>
+/// <summary>The frames and pauses of the program that uses this library.</summary>
 public interface IAppFrames
 {
-    /// <summary>Tells how many seconds the last frame took.</summary>
+    /// <summary>Raised with the seconds of the last frame.</summary>
     event Action<double>? Frame;
 
     event Action? Paused;
     event Action? Resumed;
 
-    /// <summary>How long the pause has lasted already when <see cref="Paused"/> tells of it: a sleep of the computer is noticed only afterwards.</summary>
+    /// <summary>How long the pause has already lasted when <see cref="Paused"/> is raised: that the computer was asleep is noticed only afterwards.</summary>
     TimeSpan PausedFor { get; }
 }

@@ -2,14 +2,14 @@ using System;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>Measures how long a player waits until he can do something. Pauses don't count.</summary>
+/// <summary>Measures how long a player has to wait for something to load, without pauses.</summary>
 sealed class LoadTimer(SharedState state)
 {
     string? name;
     double seconds;
     TimeSpan since;
 
-    /// <summary>Does nothing while another load is measured.</summary>
+    /// <summary>Does nothing if another measurement is running.</summary>
     public void Start(string name, double seconds = 0)
     {
         if (this.name != null) return;
@@ -26,7 +26,7 @@ sealed class LoadTimer(SharedState state)
         Start("after_resume");
     }
 
-    /// <returns>Null if no load is measured.</returns>
+    /// <returns>Null if no measurement is running.</returns>
     public (string Name, double Seconds)? Stop()
     {
         if (name is not { } measured) return null;

@@ -3,10 +3,10 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>What all operations of this library share: none of them throws, and none works after the end of its part.</summary>
+/// <summary>The common frame of all operations of this library: they never throw, and do nothing after their object was disposed.</summary>
 static class Operation
 {
-    /// <summary>False if the work went wrong. What it did before stays.</summary>
+    /// <returns>False if the work has thrown an exception.</returns>
     public static bool Try<TOwner>(string name, Action work)
     {
         try

@@ -3,22 +3,22 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>What the player sees while something is measured.</summary>
+/// <summary>What the player was doing during a measurement.</summary>
 public enum GamePhase
 {
     InGame, InMainMenu, InLevelSelection, InLoading, InDialog, InCoreLoop, InAppStartLoading, InAppResumeLoading, InStoreDialog, InChatDialog,
     InTradeDialog, InLeagueDialog, InLeaderboardDialog, InMatchmakingDialog, InEndOfGameDialog, InPvPLoop
 }
 
-/// <summary>Whether a player has paid for what he spends.</summary>
+/// <summary>Whether the player had paid for the spent currency.</summary>
 public enum GameEconomy { Free, Paid, MixedSpend }
 
 public enum CodeFlowState { Success, Failure, Missing }
 
-/// <summary>One purchase in a store.</summary>
+/// <summary>A purchase in a store.</summary>
 public sealed record TransactionInfo(string? TransactionId, string? ReceiptData = null, string? ReceiptSignature = null, string? ProductId = null);
 
-/// <summary>What is known of the player himself.</summary>
+/// <summary>Facts about the player.</summary>
 public sealed record Demographic
 {
     public int Age { get; init; }
@@ -44,7 +44,7 @@ public sealed record Demographic
     public string? Education { get; init; }
 }
 
-/// <summary>Learns from the hooks how players came to the program.</summary>
+/// <summary>Uses the hooks to find out how players came to the program.</summary>
 public abstract class UserAcquisitionAdapterBase
 {
     public abstract void Bind(AnalyticsHooks analyticsHooks, AnalyticsTelemetry telemetry);

@@ -5,8 +5,8 @@ using Quellin.Halvex.Services;
 namespace Quellin.Halvex.Analytics;
 
 /// <summary>
-/// A session goes from one start to one end, through short pauses and even through a program that was killed: its last sign of life is
-/// kept, and the next start goes on or ends it there.
+/// A session survives short pauses, even if the program was killed: the last time at which it was alive is
+/// stored, and the next start continues it or ends it at that time.
 /// </summary>
 sealed class Sessions(SharedState state)
 {
@@ -15,13 +15,13 @@ sealed class Sessions(SharedState state)
 
     public DateTime Started => start;
 
-    /// <summary>Whose session it is, as the preferences have it; null if nobody was signed in.</summary>
+    /// <summary>The user of the session according to the preferences; null if nobody was signed in.</summary>
     public SessionCredentialData? Owner =>
         preferences.GetText(AnalyticsPreferences.PreviousCredentials) is { Length: > 0 } text ? SessionCredentialData.Parse(text, Protector) : null;
 
     TokenProtector Protector => state.Track.ServiceClient.Settings!.TokenProtector;
 
-    /// <summary>Goes on with the last run's session if it was alive a short while ago, else begins a new one.</summary>
+    /// <summary>Continues the session of the last run if it was alive recently, otherwise starts a new one.</summary>
     public void Restore()
     {
         var now = state.UtcNow;
@@ -38,10 +38,10 @@ sealed class Sessions(SharedState state)
         KeepOwner();
     }
 
-    /// <param name="isNormal">The program was closed or the user has changed; it didn't just fall silent.</param>
+    /// <param name="isNormal">The program was closed or the user has changed. False if the session just stopped.</param>
     public void End(DateTime end, bool isNormal) => End(start, active, end, state.SessionId, isNormal);
 
-    /// <summary>Ends the session and begins another one, in which the player is active at once.</summary>
+    /// <summary>Ends the session and starts another one, in which the player counts as active at once.</summary>
     public void Renew(bool isOffline)
     {
         var now = state.UtcNow;
@@ -74,11 +74,11 @@ sealed class Sessions(SharedState state)
         if (silence >= state.Settings.AutoSaveEndSessionAfterTimeSpan || silence < TimeSpan.Zero) KeepAlive(save: false);
     }
 
-    /// <summary>There is nothing that the next run could go on with.</summary>
+    /// <summary>Deletes the stored session, so that the next run starts a new one.</summary>
     public void Forget() => preferences.Delete(
         AnalyticsPreferences.PreviousStart, AnalyticsPreferences.PreviousActive, AnalyticsPreferences.PreviousEnd, AnalyticsPreferences.PreviousSessionId);
 
-    /// <summary>Remembers who is signed in, so that the session's end counts as his, whoever plays then.</summary>
+    /// <summary>Stores the current user, so that the end of the session is reported for him even if somebody else plays then.</summary>
     public void KeepOwner()
     {
         if (state.Track.ServiceClient.Session is not { } session) return;

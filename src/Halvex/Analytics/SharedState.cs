@@ -4,7 +4,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>What all parts of the library know of the run.</summary>
+/// <summary>The state that all parts of the library share.</summary>
 sealed class SharedState(AnalyticsSettings settings, TrackFacadeBase trackService, IPreferences preferences, IAppFrames app)
 {
     readonly TimeProvider clock = MainLoop.Current.Clock;
@@ -17,10 +17,10 @@ sealed class SharedState(AnalyticsSettings settings, TrackFacadeBase trackServic
     public AnalyticsPreferences Preferences { get; } = new(preferences, settings.AppId);
     public IAppFrames App => app;
 
-    /// <summary>For whoever hears of a pause, this and <see cref="Elapsed"/> stand where the pause began.</summary>
+    /// <summary>In handlers of a pause, this and <see cref="Elapsed"/> are the time at which the pause began.</summary>
     public DateTime UtcNow => clock.GetUtcNow().UtcDateTime - app.PausedFor;
 
-    /// <summary>Goes on steadily, whatever happens to the time of day.</summary>
+    /// <summary>A steady time that doesn't depend on changes of the system clock.</summary>
     public TimeSpan Elapsed => TimeSpan.FromSeconds((double)clock.GetTimestamp() / clock.TimestampFrequency) - app.PausedFor;
 
     public string DeviceModel => deviceModel;
@@ -32,7 +32,7 @@ sealed class SharedState(AnalyticsSettings settings, TrackFacadeBase trackServic
     public GamePhase CurrentGamePhase { get; set; }
     public string CurrentUserData { get; set; } = "";
 
-    /// <param name="operation">Said in the log if it comes too early.</param>
+    /// <param name="operation">The name for the log message if the library hasn't started.</param>
     public bool CheckStarted(string operation)
     {
         if (!HasStarted) Log<SharedState>.Error("{0}() has been called before OnAppStarted().", operation);

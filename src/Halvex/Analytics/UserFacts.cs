@@ -4,7 +4,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>What is reported of the user and his device whenever he signs in.</summary>
+/// <summary>The reports about the user and his device at each sign-in.</summary>
 sealed class UserFacts(SharedState state)
 {
     const string ClientVersion = "0.9.20";
@@ -25,8 +25,8 @@ sealed class UserFacts(SharedState state)
         ReportScreen();
     }
 
-    /// <param name="wasActive">The player has done something since the program started.</param>
-    /// <param name="force">Also if the last report was a short while ago.</param>
+    /// <param name="wasActive">Whether the player has done something since the program started.</param>
+    /// <param name="force">Sends the report even if the last one was sent recently.</param>
     public void ReportVisit(bool wasActive, bool force)
     {
         var now = state.UtcNow;
@@ -76,7 +76,7 @@ sealed class UserFacts(SharedState state)
 
     void Count(string counter, Taxonomy taxonomy, Action? onSuccess = null) => state.Track.LogCount(counter, 1, taxonomy, state.SessionId, onSuccess);
 
-    /// <summary>Remembers the time of a report that has succeeded.</summary>
+    /// <summary>Returns an action that stores the time of a successful report.</summary>
     Action Keep(string name)
     {
         var now = state.UtcNow;

@@ -4,7 +4,7 @@ using System.Collections.Concurrent;
 namespace Quellin.Halvex.Core;
 
 /// <summary>
-/// The loop of the program that this library lives in: its frames, its clock and its main thread, which is the one that makes this object or steps it.
+/// The loop of the program that uses this library: its frames, its clock and its main thread, which is the thread that creates or steps it.
 /// The program calls <see cref="Step"/> once a frame.
 /// </summary>
 public sealed class MainLoop(TimeProvider clock)
@@ -12,7 +12,7 @@ public sealed class MainLoop(TimeProvider clock)
     readonly ConcurrentQueue<Action> posted = new();
     int thread = Environment.CurrentManagedThreadId;
 
-    /// <summary>Without a program there are no frames, and what is meant for the main thread happens on any.</summary>
+    /// <summary>Without a program there are no frames, and work for the main thread runs on any thread.</summary>
     public static MainLoop Current { get; set; } = new(TimeProvider.System) { thread = 0 };
 
     public TimeProvider Clock => clock;
@@ -22,22 +22,22 @@ public sealed class MainLoop(TimeProvider clock)
 
     internal EngineTaskRunner Routines { get; } = new();
 
-    /// <summary>Other threads have something to do. A program with an invented clock lets no time pass until it is done.</summary>
+    /// <summary>Raised for work on other threads. A program with its own clock should wait for it before it advances the clock.</summary>
     public event Action<System.Threading.Tasks.Task>? WorkStarted;
 
-    /// <summary>Raised in each frame, after the work that other threads have left.</summary>
+    /// <summary>Raised in each frame, after the work that other threads have posted.</summary>
     public event Action? Frame;
 
     public void Step()
     {
         thread = Environment.CurrentManagedThreadId;
-        // What comes in meanwhile waits for the next frame: work that leaves work can't hold this one.
+        // Work that is posted meanwhile waits for the next frame, so that it can't block this one.
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var work); left--) Try(work);
         foreach (var listener in Delegate.EnumerateInvocationList(Frame)) Try(listener);
         Routines.Step();
     }
 
-    /// <summary>At once on the main thread; from another one in the next frame.</summary>
+    /// <summary>Runs the work at once on the main thread, or in the next frame if called from another thread.</summary>
     public void Do(Action work)
     {
         if (thread == 0 || thread == Environment.CurrentManagedThreadId) Try(work);
@@ -51,7 +51,7 @@ public sealed class MainLoop(TimeProvider clock)
 
 static class ActionExtensions
 {
-    /// <summary>What throws costs itself only.</summary>
+    /// <summary>Runs the action and logs exceptions.</summary>
     public static void Try(this Action action, Logger log, string message = "Exception thrown during execution")
     {
         try { action(); }

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>The services write in upper or lower snake case what are names here.</summary>
+/// <summary>Converts between the snake case of the services and the names in code.</summary>
 static class SnakeCase
 {
-    /// <summary><c>StutterLast60Seconds</c> gives <c>stutter_last_60_seconds</c>.</summary>
+    /// <summary>Converts <c>StutterLast60Seconds</c> to <c>stutter_last_60_seconds</c>.</summary>
     public static string From(string name)
     {
         var text = new StringBuilder();
@@ -18,7 +18,7 @@ static class SnakeCase
         return text.ToString();
     }
 
-    /// <summary><c>PATH_NOT_FOUND</c> gives <c>PathNotFound</c>.</summary>
+    /// <summary>Converts <c>PATH_NOT_FOUND</c> to <c>PathNotFound</c>.</summary>
     public static string ToName(string code)
     {
         var name = new StringBuilder();

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>By which the maker's services know the parts of this library.</summary>
+/// <summary>The name and version of a part of this library for the Halvex services.</summary>
 public sealed record PackageInfo(string PackageName, string PackageVersion)
 {
     static readonly Dictionary<string, PackageInfo> owners = new()
@@ -17,6 +17,6 @@ public sealed record PackageInfo(string PackageName, string PackageVersion)
         ["Quellin.Halvex.Services."] = new("Halvex.Hvk.Services.Common", "1.1.40")
     };
 
-    /// <summary>Nothing for a logger of the game itself.</summary>
+    /// <returns>Null for a logger of the game itself.</returns>
     public static PackageInfo? FindOwner(string logName) => owners.FirstOrDefault(owner => logName.StartsWith(owner.Key, StringComparison.Ordinal)).Value;
 }

@@ -5,7 +5,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>One measured fact for the remote log.</summary>
+/// <summary>A measurement for the remote log.</summary>
 public abstract class LogBuilderBase
 {
     public string? Category { get; set; }
@@ -20,7 +20,7 @@ public abstract class LogBuilderBase
 
     internal abstract string Metric { get; }
 
-    /// <summary>Adds what this kind of fact has besides. Values that make no sense are left out.</summary>
+    /// <summary>Adds the values of this kind of measurement. Invalid values are left out.</summary>
     internal abstract void AddOwnValues(Dictionary<string, object?> values);
 
     internal void AddCommonValues(Dictionary<string, object?> values)
@@ -91,7 +91,7 @@ public sealed class LogCrashBuilder : LogBuilderBase
     }
 }
 
-/// <summary>What the remote log gets of a fact.</summary>
+/// <summary>The form in which the remote log receives a measurement.</summary>
 sealed class LogMetric : IPerformanceMetric
 {
     readonly Dictionary<string, object?> values = [];

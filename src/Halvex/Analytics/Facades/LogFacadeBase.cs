@@ -5,14 +5,14 @@ using Quellin.Halvex.Services;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>The way from this library to the maker's remote log.</summary>
-/// <param name="batchLimit">When a batch has so many facts, the oldest make room.</param>
+/// <summary>Sends this library's measurements to the remote log.</summary>
+/// <param name="batchLimit">The maximum size of a batch. If there are more measurements, the oldest are dropped.</param>
 public abstract class LogFacadeBase(LogServiceBase logService, int batchLimit)
 {
     readonly Queue<IPerformanceMetric> batch = [];
     bool isBatching;
 
-    /// <summary>A request has begun.</summary>
+    /// <summary>Raised when a request begins.</summary>
     public event EventHandler<LogEventArgs<Result>>? BeginLog
     {
         add => logService.BeginLog += value;
@@ -30,7 +30,7 @@ public abstract class LogFacadeBase(LogServiceBase logService, int batchLimit)
     public void LogLoadTime(LogLoadTimeBuilder builder) => Log(builder);
     public void LogCrash(LogCrashBuilder builder) => Log(builder);
 
-    /// <summary>What follows is sent together, with <see cref="EndBatch"/>.</summary>
+    /// <summary>Measurements are collected and sent together by <see cref="EndBatch"/>.</summary>
     public void StartBatch()
     {
         if (Preconditions.False(isBatching, "mBatchMode")) isBatching = true;
@@ -42,7 +42,7 @@ public abstract class LogFacadeBase(LogServiceBase logService, int batchLimit)
         isBatching = false;
         if (batch.Count == 0) return;
         IPerformanceMetric[] metrics = [.. batch];
-        batch.Clear(); // sending may be measured, and begin another batch
+        batch.Clear(); // cleared now, because measuring the request may start another batch
         logService.LogPerformance(metrics).IgnoreErrors();
     }
 

@@ -5,7 +5,7 @@ using Quellin.Halvex.Services;
 namespace Quellin.Halvex.Analytics;
 
 /// <summary>
-/// The way from this library to the maker's tracking service. Nobody waits for a call or hears of its failure; who has to know takes
+/// Sends this library's reports to the tracking service. Calls don't block and don't report failures; callers that need to know use
 /// <c>onSuccess</c>.
 /// </summary>
 public abstract class TrackFacadeBase(ServiceClientBase serviceClient, TrackServiceBase trackService)
@@ -60,7 +60,7 @@ public abstract class TrackFacadeBase(ServiceClientBase serviceClient, TrackServ
             (int)amount1, currency1, taxonomy, currencyFlow: currencyFlow, amount2: (int)amount2, amount3: (int)amount3, totalAmount: (int)totalAmount,
             clientDeviceTs: clientDeviceTs), "LogEconomy", currency1, onSuccess);
 
-    /// <param name="amount2">In the player's own money. Its currency isn't sent.</param>
+    /// <param name="amount2">In the player's own currency, which isn't sent.</param>
     public void LogPayment(
         string transactionId, string currency1, double amount1, double amount2, Action? onSuccess = null, DateTime? clientDeviceTs = null) =>
         Watch(trackService.LogPayment((int)amount1, currency1, Provider.Android, transactionId, amount2: (int)amount2, clientDeviceTs: clientDeviceTs),
@@ -73,12 +73,12 @@ public abstract class TrackFacadeBase(ServiceClientBase serviceClient, TrackServ
             demographic.City, demographic.State, demographic.Country, demographic.Zipcode, demographic.Ip, demographic.IpCountry, demographic.Phone,
             demographic.PictureURL, demographic.EmailStatus, demographic.Education, clientDeviceTs), "Demographic", "", onSuccess);
 
-    /// <summary>Asks the service to send what it holds.</summary>
+    /// <summary>Asks the service to send its queued calls.</summary>
     public abstract void SendImmediately();
 
     protected abstract Taxonomy? DescribeVisit(string appVersion);
 
-    /// <summary>What stands for a session in which the player never became active.</summary>
+    /// <summary>Replaces the value for sessions in which the player was never active.</summary>
     protected abstract DateTime? ChangeActiveTime(DateTime? activeTime);
 
     static void Watch(Task<Result> call, string action, string parameter, Action? onSuccess) => call.ContinueWith(ended =>
@@ -89,7 +89,7 @@ public abstract class TrackFacadeBase(ServiceClientBase serviceClient, TrackServ
     });
 }
 
-/// <summary>What the game uses.</summary>
+/// <summary>The implementation that the game uses.</summary>
 public sealed class HvkTrackServiceWrapper(ServiceClientBase serviceClient, TrackServiceBase trackService) : TrackFacadeBase(serviceClient, trackService)
 {
     public override void SendImmediately() => Log<HvkTrackServiceWrapper>.Warn(
@@ -99,7 +99,7 @@ public sealed class HvkTrackServiceWrapper(ServiceClientBase serviceClient, Trac
     protected override DateTime? ChangeActiveTime(DateTime? activeTime) => activeTime ?? AnalyticsPreferences.NoTime;
 }
 
-/// <summary>Can send at once, and leaves out what isn't known.</summary>
+/// <summary>An implementation that can send at once and leaves out unknown values.</summary>
 public sealed class HvkTrackServiceAdapter(ServiceClientBase serviceClient, TrackServiceBase trackService) : TrackFacadeBase(serviceClient, trackService)
 {
     public override void SendImmediately()

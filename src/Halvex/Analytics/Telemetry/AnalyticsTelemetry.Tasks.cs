@@ -3,13 +3,13 @@ using Quellin.Halvex.Services;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>What was begun for a task that is measured.</summary>
+/// <summary>The ids of a measured task.</summary>
 public readonly record struct TelemetryData(CodeFlowId CodeFlowId, RecordedEventId RecordedEventId);
 
 // A task is measured as a code flow and as a recorded event.
 public sealed partial class AnalyticsTelemetry
 {
-    /// <summary>Goes with the measured calls of the remote log.</summary>
+    /// <summary>Added to the measured calls of the remote log.</summary>
     public string? LogServiceUserData { get; set; }
 
     public TelemetryData BeginTelemetry(string methodId, string? userData)

@@ -15,8 +15,8 @@ public readonly record struct CodeFlowId(uint Id)
 }
 
 /// <summary>
-/// Measures the program itself: how long recorded events take, and how code flows end. What is measured is reported together, at
-/// longer and longer intervals.
+/// Measures the program itself: how long events take, and how code flows end. Measurements are collected and reported at
+/// growing intervals.
 /// </summary>
 public sealed partial class AnalyticsTelemetry : IDisposable
 {
@@ -39,7 +39,7 @@ public sealed partial class AnalyticsTelemetry : IDisposable
 
     public bool IsActive => !disposed && state.HasStarted;
 
-    /// <returns>False if it can't be measured; then there is nothing to end.</returns>
+    /// <returns>False if the event can't be measured. Then it needn't be ended.</returns>
     public bool BeginRecordedEvent(string eventName, out RecordedEventId eventId, string? eventUserData = null)
     {
         bool canBegin = IsReady()
@@ -59,7 +59,7 @@ public sealed partial class AnalyticsTelemetry : IDisposable
         return Record(begun.Key, begun.DurationAt(state.Elapsed));
     }
 
-    /// <summary>For who has measured it himself.</summary>
+    /// <summary>For events whose duration the caller has measured.</summary>
     public bool OnRecordedEvent(string eventName, TimeSpan eventDuration, string? eventUserData = null) =>
         IsReady() && Record(new(state, eventName, eventUserData), eventDuration);
 
@@ -93,14 +93,14 @@ public sealed partial class AnalyticsTelemetry : IDisposable
         flows.Schedule.Restart(state.UtcNow);
     }
 
-    /// <summary>Gives up what was begun too long ago. Called in each frame.</summary>
+    /// <summary>Discards events and flows that began too long ago. Called in each frame.</summary>
     internal void OnHeartBeat()
     {
         var now = state.Elapsed;
         while (events.RemoveOverdue(now) is { } leak) hooks.RaiseDiscardedRecordedEvent(Describe(leak.Key, default) with { Discarded = true });
         while (flows.RemoveOverdue(now) is { } missing)
         {
-            // The last one may send them all.
+            // The report is sent with the last of them.
             flows.Count(missing.Key, CodeFlowState.Missing, null, maySend: !flows.HasOverdue(now));
             hooks.RaiseMissingCodeFlow(Describe(missing.Key, CodeFlowState.Missing, null));
         }

@@ -2,10 +2,10 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>Measures any task.</summary>
+/// <summary>Measures tasks.</summary>
 public sealed class AnalyticsTelemetryWrapper(AnalyticsTelemetry analyticsTelemetry, string? telemetryUserData = null)
 {
-    /// <returns>A task that ends like the other one, when that has been measured.</returns>
+    /// <returns>A task with the same result, which completes after the measurement.</returns>
     public Task<T> WrapWithTelemetry<T>(string methodId, Task<T> task) where T : Result
     {
         if (!analyticsTelemetry.IsActive) return task;

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>Spaces reports: each waits longer than the one before.</summary>
+/// <summary>Makes the interval between reports longer and longer.</summary>
 sealed class BackOff(float multiplier)
 {
     DateTime last;
@@ -16,7 +16,7 @@ sealed class BackOff(float multiplier)
 
     public bool IsDue(TimeSpan interval, DateTime now)
     {
-        if (now < last) last = now; // somebody has set the clock back
+        if (now < last) last = now; // the system clock was set back
         return last + TimeSpan.FromTicks((long)(interval.Ticks * factor)) <= now;
     }
 

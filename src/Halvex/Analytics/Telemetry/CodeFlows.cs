@@ -5,7 +5,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>How often code flows succeeded, failed or never ended.</summary>
+/// <summary>Counts how often code flows succeeded, failed or weren't ended.</summary>
 sealed class CodeFlows(SharedState state)
 {
     readonly AnalyticsSettings settings = state.Settings;
@@ -35,7 +35,7 @@ sealed class CodeFlows(SharedState state)
         if (!maySend || !Schedule.IsDue(settings.SendCodeFlowEveryTimeSpan, now)) return;
         Schedule.Next(now);
         var due = outcomes.Sort().ToList();
-        outcomes.Clear(); // the report itself may be measured
+        outcomes.Clear(); // cleared first, because sending the report may be measured
         foreach (var (measured, records) in due) Send(measured, records);
     }
 

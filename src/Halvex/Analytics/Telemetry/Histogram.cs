@@ -17,7 +17,7 @@ sealed class Histogram(int size)
 
     public int this[int group] => counts[group];
 
-    /// <returns>True if all counts were halved first, for this one was full.</returns>
+    /// <returns>True if this count had reached its limit, so that all counts were halved.</returns>
     public bool Add(int group, double milliseconds)
     {
         bool isFull = counts[group] == ushort.MaxValue;
@@ -27,7 +27,7 @@ sealed class Histogram(int size)
         return isFull;
     }
 
-    /// <summary>The average, some percentiles and the longest time, by the names that reports give them.</summary>
+    /// <summary>The average, some percentiles and the maximum, with the names for reports.</summary>
     /// <param name="firstRank">The rank of the shortest time.</param>
     public IEnumerable<(string Name, double Value)> Summarize(int average, Func<int, double> valueOf, int firstRank)
     {

@@ -4,27 +4,27 @@ using System.Linq;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>What was measured, and in which phase of the program.</summary>
+/// <summary>What was measured, and in which phase of the game.</summary>
 readonly record struct MeasureKey(GamePhase Phase, string UserData, string Name, string ItemUserData)
 {
     public MeasureKey(SharedState state, string name, string? itemUserData) : this(state.CurrentGamePhase, state.CurrentUserData, name, itemUserData ?? "") { }
 }
 
-/// <summary>One number of a report.</summary>
-/// <param name="Category">Its name in the remote log.</param>
-/// <param name="Kingdom">Together with <paramref name="Class"/> its name for the tracking service.</param>
+/// <summary>A number of a report.</summary>
+/// <param name="Category">The name for the remote log.</param>
+/// <param name="Kingdom">Together with <paramref name="Class"/>, the name for the tracking service.</param>
 readonly record struct Measure(string Category, string Kingdom, string Class, double Value);
 
 static class Measures
 {
-    /// <summary>Always in the same order.</summary>
+    /// <summary>Sorts by key, so that reports are always in the same order.</summary>
     public static IEnumerable<KeyValuePair<MeasureKey, T>> Sort<T>(this Dictionary<MeasureKey, T> values) => values
         .OrderBy(pair => pair.Key.Phase)
         .ThenBy(pair => pair.Key.UserData, StringComparer.Ordinal)
         .ThenBy(pair => pair.Key.Name, StringComparer.Ordinal)
         .ThenBy(pair => pair.Key.ItemUserData, StringComparer.Ordinal);
 
-    /// <summary>Reports several numbers of one kind to the remote log, or as counts if there is none.</summary>
+    /// <summary>Reports several numbers to the remote log, or as counts if there is no remote log.</summary>
     public static void Report(this SharedState state, string counter, MeasureKey key, int samples, IEnumerable<Measure> measures)
     {
         if (state.Settings.LogServiceFacade is { } log) ReportTo(log, state, key, samples, measures);

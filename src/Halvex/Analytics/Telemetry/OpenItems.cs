@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>What was begun and has not ended yet, in the order in which it began.</summary>
+/// <summary>Items that were begun and haven't ended, in the order in which they began.</summary>
 sealed class OpenItems<T> where T : class
 {
     readonly OrderedDictionary<uint, T> items = [];
@@ -12,7 +12,7 @@ sealed class OpenItems<T> where T : class
     public int Count => items.Count;
     public IEnumerable<T> All => items.Values;
 
-    /// <returns>Never 0.</returns>
+    /// <returns>The item's id, which is never 0.</returns>
     public uint Add(T item)
     {
         uint id = nextId;
@@ -23,7 +23,7 @@ sealed class OpenItems<T> where T : class
 
     public T? Remove(uint id) => items.Remove(id, out var item) ? item : null;
 
-    /// <summary>Removes the oldest one if that is true of it. Called in each frame, so it makes nothing.</summary>
+    /// <summary>Removes and returns the oldest item if it is overdue. Called in each frame, so it allocates nothing.</summary>
     public T? RemoveOldest<TArgument>(TArgument argument, Func<T, TArgument, bool> isOverdue)
     {
         if (items.Count == 0) return null;

@@ -5,7 +5,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Analytics;
 
-/// <summary>How long events took, in groups of which each reaches further than the one before.</summary>
+/// <summary>The durations of events, counted in groups with growing ranges.</summary>
 sealed class RecordedEvents(SharedState state)
 {
     readonly AnalyticsSettings settings = state.Settings;
@@ -16,7 +16,8 @@ sealed class RecordedEvents(SharedState state)
 
     public Begun? RemoveOverdue(TimeSpan now)
     {
-        var begun = Open.RemoveOldest((now, settings.DiscardRecordedEventTimeSpan), static (item, at) => item.DurationAt(at.now) >= at.DiscardRecordedEventTimeSpan);
+        var limit = settings.DiscardRecordedEventTimeSpan;
+        var begun = Open.RemoveOldest((now, limit), static (item, at) => item.DurationAt(at.now) >= at.limit);
         if (begun != null)
             Log<AnalyticsTelemetry>.Warn("Recorded event '{0}' was begun but not ended after {1} seconds. Presumed leaking. Discarding.",
                 begun.Key.Name, settings.DiscardRecordedEventTimeSpan.TotalSeconds);
@@ -44,19 +45,19 @@ sealed class RecordedEvents(SharedState state)
         if (total == 0) return;
         Measure[] summary = [.. times.Histogram.Summarize((int)(times.Sum / total), times.MeanOf, firstRank: 0)
             .Select(value => new Measure($"event_{key.Name}_{value.Name}", key.Name, value.Name, value.Value))];
-        times.Clear(); // the report itself may be measured
+        times.Clear(); // cleared first, because sending the report may be measured
         state.Report("event", key, total, summary);
     }
 
-    /// <summary>An event that goes on. The time of pauses isn't its own.</summary>
+    /// <summary>An event that hasn't ended. Pauses don't count.</summary>
     public sealed class Begun(MeasureKey key, TimeSpan begin)
     {
         public MeasureKey Key => key;
 
-        /// <summary>An event may begin during a pause.</summary>
+        /// <summary>An event can begin during a pause.</summary>
         public TimeSpan PausedAt { get; set; } = begin;
 
-        /// <summary>When it would have begun without pauses.</summary>
+        /// <summary>The start time, moved forward by the length of all pauses.</summary>
         TimeSpan Begin { get; set; } = begin;
 
         public void Resume(TimeSpan now) => Begin += now - PausedAt;

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-// They belong to the settings object, which others may hold as well.
+// These properties change the settings object, which may be shared.
 public sealed partial class Batcher<T>
 {
     public int MaxQueuedJobs

@@ -6,8 +6,8 @@ using System.Threading;
 namespace Quellin.Halvex.Core;
 
 /// <summary>
-/// Collects jobs and sends them in batches as its heart beats. All of it happens on the main thread;
-/// jobs and the ends of batches may come from any, and are taken over there.
+/// Collects jobs and sends them in batches when the heart beats. All work is done on the main thread, but
+/// jobs can be added and batches can be completed on any thread.
 /// </summary>
 public sealed partial class Batcher<T> : IDisposable
 {
@@ -42,10 +42,10 @@ public sealed partial class Batcher<T> : IDisposable
         heartBeat.HeartBeat += Update;
     }
 
-    /// <summary>A job is gone without having been done.</summary>
+    /// <summary>A job was removed without being done.</summary>
     public event EventHandler<JobDroppedEventArgs<T>>? OnJobDropped;
 
-    /// <summary>The last moment to cancel jobs.</summary>
+    /// <summary>Raised before a batch is sent. Handlers can cancel jobs.</summary>
     public event EventHandler<JobBatchEventArgs<T>>? OnBeforeBatch;
 
     public int QueuedJobs => IsAlive() ? queuedJobs.Count : 0;
@@ -59,7 +59,7 @@ public sealed partial class Batcher<T> : IDisposable
         loop.Do(() => added.ForEach(Enqueue));
     }
 
-    /// <summary>Doesn't wait for the interval.</summary>
+    /// <summary>Sends the queued jobs without waiting for the interval.</summary>
     public void SendBatchImmediately()
     {
         if (!IsAlive()) return;
@@ -70,14 +70,14 @@ public sealed partial class Batcher<T> : IDisposable
         });
     }
 
-    /// <summary>Takes the jobs out instead of running them.</summary>
+    /// <summary>Removes the jobs without running them.</summary>
     public IEnumerator<IEnumerable<T>> DrainBatches()
     {
         if (!IsAlive()) yield break;
         while (queuedJobs.Count > 0 && numRunning < settings.MaxConcurrentBatches) yield return Values(Take(queuedJobs));
     }
 
-    /// <summary>What is still queued stays undone.</summary>
+    /// <summary>Queued jobs aren't run any more.</summary>
     public void Dispose()
     {
         disposed = true;
@@ -88,8 +88,10 @@ public sealed partial class Batcher<T> : IDisposable
     {
         if (!IsAlive() || updating || queuedJobs.Count == 0 || numRunning >= settings.MaxConcurrentBatches || !IsDue()) return;
         var now = loop.Clock.GetTimestamp();
-        // What comes in during the round, be it from a batch that ends at once, waits for the next one.
-        (var pending, queuedJobs, updating) = (queuedJobs, new(), true);
+        // Jobs that are added during this round, for example by a batch that completes at once, wait for the next one.
+        var pending = queuedJobs;
+        queuedJobs = new();
+        updating = true;
         try
         {
             while (pending.Count > 0 && numRunning < settings.MaxConcurrentBatches)
@@ -101,7 +103,8 @@ public sealed partial class Batcher<T> : IDisposable
         finally
         {
             foreach (var job in queuedJobs) pending.Enqueue(job);
-            (queuedJobs, updating) = (pending, false);
+            queuedJobs = pending;
+            updating = false;
         }
     }
 

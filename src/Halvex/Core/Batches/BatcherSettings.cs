@@ -2,8 +2,8 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-/// <param name="interval">Seconds between two rounds of batches, unless a full batch is ready before.</param>
-/// <param name="maxRetries">Only retries that count.</param>
+/// <param name="interval">Seconds between two rounds, unless a batch is full earlier.</param>
+/// <param name="maxRetries">Uncounted retries aren't limited.</param>
 public sealed class BatcherSettings(int maxQueuedJobs, int maxConcurrentBatches, int maxBatchSize, float interval, int maxRetries)
 {
     public int MaxQueuedJobs { get; set; } = maxQueuedJobs;

@@ -3,21 +3,21 @@ using System.Collections.Generic;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>What becomes of the jobs of a batch: they are done, or they come again. Only a counted retry brings them nearer to being given up.</summary>
+/// <summary>Whether the jobs of a batch are tried again. Only counted retries are limited.</summary>
 public enum BatchRetryType { None, CountedRetry, UncountedRetry }
 
 public enum JobDroppedCause { QueueSizeExceeded, MaxRetriesReached, Canceled }
 
-/// <summary>Sends a batch and calls back when it is over, from any thread.</summary>
+/// <summary>Sends a batch. The callback can be called on any thread.</summary>
 public delegate void RunJobRetryTypeDelegate<T>(IEnumerable<T> jobs, Action<BatchRetryType> callbackWithRetry);
 
-/// <summary>The same, but calls back with the places of those jobs that come again. It counts for them.</summary>
+/// <summary>Sends a batch. The callback receives the indices of the jobs that should be tried again; these retries count.</summary>
 public delegate void RunJobRetrySomeDelegate<T>(IReadOnlyList<T> jobs, Action<IReadOnlyCollection<int>> callbackWithRetries);
 
-/// <summary>As <see cref="RunJobRetryTypeDelegate{T}"/>, with a counted retry or none.</summary>
+/// <summary>Like <see cref="RunJobRetryTypeDelegate{T}"/>, with a counted retry or none.</summary>
 public delegate void RunJobRetryDelegate<T>(IEnumerable<T> jobs, Action<bool> callbackWithRetry);
 
-/// <summary>The same without any retry.</summary>
+/// <summary>Like <see cref="RunJobRetryTypeDelegate{T}"/>, without retries.</summary>
 public delegate void RunJobDelegate<T>(IEnumerable<T> jobs, Action callback);
 
 public sealed class CancelableJob<T>(T job)

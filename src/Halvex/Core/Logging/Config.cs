@@ -6,10 +6,10 @@ using System.Threading;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Rules that say which loggers write to which appenders. Later rules hold over earlier ones.</summary>
+/// <summary>Rules that determine which loggers write to which appenders. Later rules override earlier ones.</summary>
 public sealed partial class Config
 {
-    // Each appender owns a bit of a mask, and the last bit stays free.
+    // Each appender has a bit of a mask, and the last bit stays free.
     const int MaxAppenders = 31;
 
     static readonly Lock gate = new();
@@ -21,13 +21,13 @@ public sealed partial class Config
 
     public Config(IEnumerable<LogConfig> rules) => this.rules = [.. rules];
 
-    /// <summary>See <see cref="LogConfig.Parse"/>. A rule that can't be read throws.</summary>
+    /// <summary>Each line is a rule as described at <see cref="LogConfig.Parse"/>. Throws if a rule is invalid.</summary>
     public Config(IEnumerable<string?> lines) : this(lines.Select(LogConfig.Parse).OfType<LogConfig>()) { }
 
-    /// <summary>Some logger may write elsewhere from now on.</summary>
+    /// <summary>Raised when the appenders of any logger may have changed.</summary>
     public static event Action? OnConfigChanged;
 
-    /// <summary>Unless another one is set, everything from Info upwards goes to the console.</summary>
+    /// <summary>By default, everything from Info upwards is written to the console.</summary>
     public static Config Current
     {
         get
@@ -98,7 +98,7 @@ public sealed partial class Config
 
     public bool RemoveLogConfig(LogConfig? rule) => rule != null && Change(() => rules.Remove(rule));
 
-    /// <summary>A bit for each appender that takes this logger's lines of this level.</summary>
+    /// <summary>The bits of the appenders that receive this logger's messages of this level.</summary>
     public uint GetAppenders(string? name, LogLevel level)
     {
         var mask = 0u;
@@ -137,7 +137,7 @@ public sealed partial class Config
     static void Announce()
     {
         try { OnConfigChanged?.Invoke(); }
-        catch (Exception) { } // There is no log to tell it to: this is about the log.
+        catch (Exception) { } // It can't be logged, because this is the configuration of the log.
     }
 }
 
@@ -145,7 +145,12 @@ public enum HLoggerLoadError { None = 1, Unknown = -1, NotFound = -2, InvalidFor
 
 public sealed class LoadConfigResult
 {
-    public LoadConfigResult(Config config) => (IsSuccessful, Error, Config) = (true, HLoggerLoadError.None, config);
+    public LoadConfigResult(Config config)
+    {
+        IsSuccessful = true;
+        Error = HLoggerLoadError.None;
+        Config = config;
+    }
     public LoadConfigResult(HLoggerLoadError error) => Error = error;
 
     public bool IsSuccessful { get; set; }

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>The logger of a type, by its full name.</summary>
+/// <summary>The logger that is named after a type.</summary>
 public static class Log<T>
 {
     public static Logger Instance { get; } = LoggerFactory.Instance.ForType(typeof(T));

@@ -4,8 +4,8 @@ namespace Quellin.Halvex.Core;
 
 public enum EngineLogType { Error, Assert, Warning, Log, Exception }
 
-/// <summary>Takes over the lines that the program around this library logs by its own means.</summary>
-/// <param name="preventRecursion">Leaves out those that came from this library's log.</param>
+/// <summary>Forwards messages of the surrounding program to a logger.</summary>
+/// <param name="preventRecursion">Leaves out messages that came from this library's log.</param>
 public sealed class LogCallbackForwarder(Logger logger, bool preventRecursion)
 {
     const string Format = "{0}\n{1}";

@@ -7,19 +7,21 @@ namespace Quellin.Halvex.Core;
 
 public sealed partial class Config
 {
-    /// <summary>One rule: switches appenders on from a level upwards, or off from it downwards, for loggers whose name has the pattern in it.</summary>
+    /// <summary>A rule that enables appenders from a level upwards, or disables them from it downwards, for loggers whose name matches a pattern.</summary>
     public sealed class LogConfig
     {
         const string Nothing = @"[^\s\S]";
 
-        /// <param name="playerIds">The rule holds for these only; for everybody without any.</param>
-        /// <param name="safeMode">A wrong pattern gives a rule that does nothing instead of an exception.</param>
+        /// <param name="playerIds">Only for these players; for all if it is empty.</param>
+        /// <param name="safeMode">An invalid pattern creates a rule without effect instead of throwing.</param>
         public LogConfig(bool enable, LogLevel level, string pattern, HashSet<string> appenders, HashSet<string>? playerIds, bool safeMode)
         {
             try { (Enable, Level, Pattern, Appenders, PlayerIds) = (enable, level, new(pattern), appenders, playerIds); }
             catch (ArgumentException e) when (safeMode)
             {
-                (Pattern, Appenders, PlayerIds) = (new(Nothing), [], []);
+                Pattern = new(Nothing);
+                Appenders = [];
+                PlayerIds = [];
                 Console.Error.WriteLine($"Error while creating LogConfig instance: {e.Message} Default empty log config was created.");
             }
         }
@@ -31,8 +33,8 @@ public sealed partial class Config
         public HashSet<string>? PlayerIds { get; set; }
 
         /// <summary>
-        /// A line begins with the separator of its own choice: <c>|enable|Info|.*|console</c>, or <c>|disable|Warn|Track|console,file|p1,p2</c>
-        /// for these players only. Lines with less in them give nothing.
+        /// A line begins with a separator of its own choice: <c>|enable|Info|.*|console</c>, or <c>|disable|Warn|Track|console,file|p1,p2</c>
+        /// for these players only. Null if the line has too few parts.
         /// </summary>
         internal static LogConfig? Parse(string? line)
         {
@@ -48,7 +50,7 @@ public sealed partial class Config
 
         static HashSet<string> List(string field) => [.. field.Split(',').Select(item => item.Trim())];
 
-        // Enum.Parse would take numbers, too.
+        // Enum.Parse would also accept numbers.
         static LogLevel ParseLevel(string text) =>
             Enum.GetValues<LogLevel>().Cast<LogLevel?>().FirstOrDefault(level => text.Equals(level.ToString(), StringComparison.OrdinalIgnoreCase))
             ?? throw new ArgumentException($"Not a log level: {text}", nameof(text));

@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>A line with all that an appender may send elsewhere.</summary>
+/// <summary>A log message with all its details, for appenders that send it elsewhere.</summary>
 public sealed class LogMessage(LogLevel level, string name, string message, Exception? exception, DateTime timeOccurred)
 {
     readonly string? logStackTraceString;

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Picks a share of the log lines, or all lines of a share of the users.</summary>
+/// <summary>Selects a share of the log messages, or all messages of a share of the users.</summary>
 /// <param name="sampleRate">From 0 to 1.</param>
 public sealed class LogSampler(double sampleRate, bool sampleByUser)
 {
@@ -13,7 +13,10 @@ public sealed class LogSampler(double sampleRate, bool sampleByUser)
     {
         if (!sampleByUser) return Random.Shared.NextDouble() <= sampleRate;
         if (userId != null && !userId.Equals(this.userId))
-            (this.userId, isUserSampled) = (userId, new Random(userId.GetHashCode()).NextDouble() <= sampleRate);
+        {
+            this.userId = userId;
+            isUserSampled = new Random(userId.GetHashCode()).NextDouble() <= sampleRate;
+        }
         return isUserSampled;
     }
 }

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-// The arguments keep their types until it is known that somebody reads the line: nothing is allocated before.
+// The arguments are generic, so that nothing is allocated if nobody reads the message.
 public sealed partial class Logger
 {
     public void Trace(string? message) { if (Has(LogLevel.Trace)) Write(LogLevel.Trace, null, message); }

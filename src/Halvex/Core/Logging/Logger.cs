@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Writes lines under one name to the appenders that <see cref="Config"/> gives it. A call whose level goes nowhere costs next to nothing.</summary>
+/// <summary>Writes messages to the appenders that <see cref="Config"/> determines by its name. Calls for disabled levels take almost no time.</summary>
 public sealed partial class Logger
 {
     [ThreadStatic] static bool writing;
@@ -43,7 +43,7 @@ public sealed partial class Logger
         foreach (var level in Enum.GetValues<LogLevel>()) appenders[(int)level] = Config.Current.GetAppenders(Name, level);
     }
 
-    // An argument or an appender that logs while it is asked for its text would never end.
+    // Prevents endless recursion if an argument or an appender writes to the log itself.
     void Write(LogLevel level, Exception? e, string? template, params object?[] args)
     {
         if (writing || string.IsNullOrEmpty(template)) return;
@@ -57,7 +57,7 @@ public sealed partial class Logger
         finally { writing = false; }
     }
 
-    /// <summary>An exception that no placeholder asks for is the message's own, or comes behind it when there is one already.</summary>
+    /// <summary>If the last argument is an exception without a placeholder, it becomes the message's exception, or is appended to its text.</summary>
     static string Format(string template, object?[] args, ref Exception? e)
     {
         var suffix = "";
@@ -76,6 +76,6 @@ public sealed partial class Logger
             }
             return StringUtil.Format(template, texts) + suffix;
         }
-        catch (Exception) { return template + suffix; } // The line itself still says something.
+        catch (Exception) { return template + suffix; } // The template is still useful without its arguments.
     }
 }

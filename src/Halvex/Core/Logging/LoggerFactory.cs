@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>One logger for each name.</summary>
+/// <summary>Creates one logger for each name.</summary>
 public sealed class LoggerFactory
 {
     readonly ConcurrentDictionary<string, Logger> loggers = new();

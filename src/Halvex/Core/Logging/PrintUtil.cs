@@ -10,7 +10,7 @@ public static class PrintUtil
     public const string EmptyDictionary = "[  ]";
     public const string Exception = "(exceptionThrown)";
 
-    /// <summary>Collections show what is in them.</summary>
+    /// <summary>Includes the elements of collections.</summary>
     public static string ConvertToString(object? obj) => obj switch
     {
         null => NullResult,

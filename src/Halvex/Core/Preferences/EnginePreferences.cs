@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>In the program's own store. It knows no long numbers, so they are texts there.</summary>
+/// <summary>Uses the program's own store. It doesn't support long numbers, so they are stored as strings.</summary>
 public sealed class EnginePreferences(IPreferencesStore store) : PreferencesBase
 {
     bool mIsChanged;

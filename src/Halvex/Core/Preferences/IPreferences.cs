@@ -1,6 +1,6 @@
 namespace Quellin.Halvex.Core;
 
-/// <summary>Small values that outlive the program. They are written when somebody says <see cref="Save"/>.</summary>
+/// <summary>Small persistent values. They are written by <see cref="Save"/>.</summary>
 public interface IPreferences
 {
     int GetInt(string key, int defaultVal = 0);
@@ -17,7 +17,7 @@ public interface IPreferences
     void Save();
 }
 
-/// <summary>Where the program that this library lives in keeps its settings.</summary>
+/// <summary>The store in which the surrounding program keeps its settings.</summary>
 public interface IPreferencesStore
 {
     int Get(string key, int missing);

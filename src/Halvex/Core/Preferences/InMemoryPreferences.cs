@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Gone with the program. A value is found by its own type only.</summary>
+/// <summary>Preferences that aren't persistent. A value can only be read with the type with which it was set.</summary>
 public sealed class InMemoryPreferences : PreferencesBase
 {
     readonly Dictionary<string, object> values = [];

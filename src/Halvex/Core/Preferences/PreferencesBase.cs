@@ -2,7 +2,7 @@ namespace Quellin.Halvex.Core;
 
 public abstract class PreferencesBase : IPreferences
 {
-    /// <summary>Since the last <see cref="Save"/>.</summary>
+    /// <summary>Whether there are changes since the last <see cref="Save"/>.</summary>
     public abstract bool IsChanged { get; }
 
     public abstract int GetInt(string key, int defaultVal = 0);
@@ -18,7 +18,7 @@ public abstract class PreferencesBase : IPreferences
     public abstract void DeleteAll();
     public abstract void Save();
 
-    /// <summary>As exact as a float, for stores that know nothing better.</summary>
+    /// <summary>Has the precision of a float, for stores without doubles.</summary>
     public virtual double GetDouble(string key, double defaultVal = 0)
     {
         Log<PreferencesBase>.Warn("{0}: please implement GetDouble(string key, double defaultVal) method.", GetType().FullName);

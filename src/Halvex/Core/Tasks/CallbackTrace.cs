@@ -4,10 +4,10 @@ using System.Text;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Its message lists the callbacks that waited for the task whose callback failed, and all that stood behind them.</summary>
+/// <summary>A callback has failed. The message lists all callbacks that led to it.</summary>
 public sealed class CallbackException(Task task, Exception e) : Exception(task.GetCallbackTrace(), e);
 
-/// <summary>The callbacks that have not finished yet, by the task for which they wait.</summary>
+/// <summary>The callbacks that haven't finished yet, by the task for which they wait.</summary>
 static class CallbackTrace
 {
     const int MaxCallbackInfos = 256;

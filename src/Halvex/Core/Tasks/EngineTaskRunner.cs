@@ -5,14 +5,14 @@ using System.Collections.Generic;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>The routines of a main loop, a step in each frame.</summary>
+/// <summary>Runs the routines of a main loop, one step per frame.</summary>
 sealed class EngineTaskRunner
 {
     const int MaxEngineRoutines = 256;
 
     readonly HashSet<IEnumerator> routines = [];
 
-    /// <summary>Where delays end.</summary>
+    /// <summary>The dispatcher on which delays end.</summary>
     public IThreadDispatcher? DelayDispatcher { get; set; }
 
     public Task Run(IEnumerator routine)
@@ -37,7 +37,7 @@ sealed class EngineTaskRunner
         return end.Task;
     }
 
-    // A routine that waits for a task steps all others from within its own step. The compiler's iterators do nothing when they are called in theirs.
+    // A routine that waits for a task calls this within its own step. It isn't stepped twice, because running iterators ignore further calls.
     public void Step()
     {
         IEnumerator[] now;

@@ -18,7 +18,7 @@ public static partial class HTaskExtensions
         return target.Task;
     }
 
-    /// <summary>What a failure of the task before means for the work after it.</summary>
+    /// <summary>How a continuation handles a failure of the previous task.</summary>
     sealed record Manner(Logger? Logger = null, string? Name = null)
     {
         public bool RunsAlways { get; init; }

@@ -7,7 +7,7 @@ public static partial class HTaskExtensions
     public static Task CallbackWithTimeout<T>(this T task, Action<T, bool> action, float timeoutSeconds, IThreadDispatcher? threadDispatcher) where T : Task =>
         task.CallbackWithTimeout(action, TimeSpan.FromSeconds(timeoutSeconds), threadDispatcher);
 
-    /// <summary>Tells the action whether the time ran out first. The new task is canceled then.</summary>
+    /// <summary>The action is told whether the time was over first. In that case the new task is canceled.</summary>
     public static Task CallbackWithTimeout<T>(this T task, Action<T, bool> action, TimeSpan timeout, IThreadDispatcher? threadDispatcher) where T : Task
     {
         if (timeout <= TimeSpan.Zero) return task.Callback(ended => action(ended, false));
@@ -27,7 +27,7 @@ public static partial class HTaskExtensions
         return proxy.Task;
     }
 
-    /// <summary>Gives back the task itself when it ends in time, whatever its outcome, and is canceled otherwise.</summary>
+    /// <summary>Returns the task's own result if it ends in time; otherwise the new task is canceled.</summary>
     public static Task<T> Timeout<T>(this T task, TimeSpan duration, IThreadDispatcher? threadDispatcher) where T : Task
     {
         var source = new TaskCompletionSource<T>();
@@ -41,7 +41,7 @@ public static partial class HTaskExtensions
 
     public static void SafeWait(this Task task, int millisecondsTimeout) => task.SafeWait(TimeSpan.FromMilliseconds(millisecondsTimeout));
 
-    /// <summary>For when it doesn't matter how the task ends.</summary>
+    /// <summary>Waits without throwing, for tasks whose result doesn't matter.</summary>
     public static void SafeWait(this Task task, TimeSpan timeout)
     {
         try { task.Wait(timeout); }

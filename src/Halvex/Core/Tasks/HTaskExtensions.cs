@@ -2,22 +2,24 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Names the logger of this class.</summary>
+/// <summary>Determines the name of this class's logger.</summary>
 public sealed class HTaskExtensionsLog;
 
-/// <summary>Chains work onto tasks. What fails ends up in the task that is returned, never with the code that completes the first one.</summary>
+/// <summary>Adds continuations to tasks. Exceptions of a continuation go to the returned task, not to the code that completes the first one.</summary>
 public static partial class HTaskExtensions
 {
-    /// <summary>Keeps the list of waiting callbacks and shows it in a <see cref="CallbackException"/> when one fails.</summary>
+    /// <summary>Records waiting callbacks, so that a <see cref="CallbackException"/> can list them.</summary>
     public static bool EnableCallbackException { get; set; }
 
     public static int CallbackInfosCount => CallbackTrace.Count;
 
-    /// <summary>Skips the continuation also when the task's value is a failure, which the log gets to know.</summary>
+    /// <summary>Skips the continuation if the task's value is a failure, too, and logs it.</summary>
     public static Task CallbackOrLogIfUnsuccessful<T>(this Task<T> task, Logger logger, string loggedIfErrors, Action<Task<T>> continuation) where T : Result =>
         IfSuccessful(task, logger, loggedIfErrors).Do(ended => Succeeded(ended, logger, loggedIfErrors) && Run(continuation, ended));
 
-    public static Task CallbackOrLogIfUnsuccessful<T>(this Task<T> task, Logger logger, string loggedIfErrors, Func<Task<T>, Task> continuation) where T : Result =>
+    public static Task CallbackOrLogIfUnsuccessful<T>(
+        this Task<T> task, Logger logger, string loggedIfErrors, Func<Task<T>, Task> continuation) where T : Result =>
+        
         IfSuccessful(task, logger, loggedIfErrors).Do(ended => Succeeded(ended, logger, loggedIfErrors) ? continuation(ended) : Task.CompletedTask);
 
     public static Task CallbackOrLogIfUnsuccessful<T>(
@@ -26,20 +28,22 @@ public static partial class HTaskExtensions
 
     public static Task CallbackOrLogIfUnsuccessful<T>(
         this Task<T> task, Logger logger, string loggedIfErrors, TaskCompletionSource<bool> target, Func<Task<T>, Task> continuation) where T : Result =>
-        IfSuccessful(task, logger, loggedIfErrors).Do(ended => Succeeded(ended, logger, loggedIfErrors) ? continuation(ended) : Task.CompletedTask).Into(target);
+        IfSuccessful(task, logger, loggedIfErrors)
+            .Do(ended => Succeeded(ended, logger, loggedIfErrors) ? continuation(ended) : Task.CompletedTask).Into(target);
 
     public static Task LogIfAnyErrors(this Task task, Logger logger, string loggedIfErrors) => task.CallbackOrLogErrors(logger, loggedIfErrors, _ => { });
 
-    public static Task<U> LogIfAnyErrors<U>(this Task<U> task, Logger logger, string loggedIfErrors) => task.CallbackOrLogErrors(logger, loggedIfErrors, ended =>
-    {
-        (ended.Result as Result)?.PreventUncheckedError();
-        return ended;
-    });
+    public static Task<U> LogIfAnyErrors<U>(this Task<U> task, Logger logger, string loggedIfErrors) =>
+        task.CallbackOrLogErrors(logger, loggedIfErrors, ended =>
+        {
+            (ended.Result as Result)?.PreventUncheckedError();
+            return ended;
+        });
 
     public static Task SynchronousUnwrap(this Task<Task> task) => task.Unwrap();
     public static Task<T> SynchronousUnwrap<T>(this Task<Task<T>> task) => task.Unwrap();
 
-    /// <summary>Ends the target as the source has ended.</summary>
+    /// <summary>Completes the target with the result of the source.</summary>
     public static void MarshalResults<T>(this TaskCompletionSource<T> targetCompletionSource, Task srcTask)
     {
         if (!srcTask.IsCompleted) throw new InvalidOperationException("The source task was not completed");

@@ -8,8 +8,8 @@ namespace Quellin.Halvex.Core;
 public enum TaskStatus { Canceled, Created, Faulted, RanToCompletion, Running, WaitingForActivation, WaitingForChildrenToComplete, WaitingToRun }
 
 /// <summary>
-/// An outcome that is still to come. There is no scheduler: what continues a task runs at once, in the order of registration,
-/// on the thread that completes it, or on the caller's when it is complete already.
+/// The result of an operation that may still be running. There is no scheduler: continuations run synchronously, in the order of registration,
+/// on the thread that completes the task, or on the caller's thread if the task is already completed.
 /// </summary>
 public class Task
 {
@@ -26,10 +26,10 @@ public class Task
     public bool IsCanceled => status == TaskStatus.Canceled;
     public bool IsFaulted => status == TaskStatus.Faulted;
 
-    /// <summary>Who reads it has seen to it: otherwise <see cref="TaskScheduler"/> reports the fault when the task is forgotten.</summary>
+    /// <summary>Reading it marks the exception as observed; otherwise <see cref="TaskScheduler"/> reports it when the task is finalized.</summary>
     public AggregateException? Exception => fault?.Observe();
 
-    /// <summary>What went wrong, without the wrapping.</summary>
+    /// <summary>The original exception without the aggregate.</summary>
     internal Exception FirstException => Exception!.InnerExceptions is [var first, ..] ? first : Exception!;
 
     public static Task<T> FromResult<T>(T result) => Make<T>(source => source.SetResult(result));
@@ -44,7 +44,7 @@ public class Task
 
     public static Task Delay(int millisecondsDelay, CancellationToken token = default) => Delay(TimeSpan.FromMilliseconds(millisecondsDelay), token);
 
-    /// <summary>Ends with the first frame after so much time. <see cref="Timeout.InfiniteTimeSpan"/> never ends, whatever the token says.</summary>
+    /// <summary>Ends in the first frame after the delay. With <see cref="Timeout.InfiniteTimeSpan"/> it never ends, whatever the token says.</summary>
     public static Task Delay(TimeSpan delay, CancellationToken token = default)
     {
         Check(delay, nameof(delay));
@@ -57,7 +57,7 @@ public class Task
         return source.Task;
     }
 
-    /// <summary>The new task says whether the action threw; it doesn't carry this one's outcome.</summary>
+    /// <summary>The new task fails only if the action throws, not if this task has failed.</summary>
     public Task ContinueWith(Action<Task> action) => ContinueWithGeneric(() =>
     {
         action(this);
@@ -66,7 +66,8 @@ public class Task
 
     public bool Wait(int millisecondsTimeout = Timeout.Infinite) => Wait(TimeSpan.FromMilliseconds(millisecondsTimeout));
 
-    /// <summary>Drives the routines meanwhile, so that those on which the task depends get on. False when the time is over.</summary>
+    /// <summary>Runs the routines meanwhile, because the task may depend on them.</summary>
+    /// <returns>False if the time is over.</returns>
     public bool Wait(TimeSpan timeout)
     {
         Check(timeout, nameof(timeout));
@@ -93,7 +94,7 @@ public class Task
             keep?.Invoke();
             status = outcome;
         }
-        foreach (var continuation in continuations) continuation(); // nobody adds to them any more
+        foreach (var continuation in continuations) continuation(); // none can be added any more
         return true;
     }
 
@@ -162,7 +163,7 @@ public sealed class Task<T> : Task
 
     internal Task() { }
 
-    /// <summary>Waits for it when it is still to come.</summary>
+    /// <summary>Waits if the task isn't completed.</summary>
     public T Result
     {
         get

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Completes a task, once.</summary>
+/// <summary>Creates a task and completes it once.</summary>
 public sealed class TaskCompletionSource<T>
 {
     const string Wrapping = "Something went wrong";

@@ -4,7 +4,7 @@ namespace Quellin.Halvex.Core;
 
 public static class TaskExtensions
 {
-    /// <summary>Ends as the inner task does, or as the outer one when that fails before.</summary>
+    /// <summary>Returns a task that ends like the inner one, or like the outer one if that fails.</summary>
     public static Task<bool> Unwrap(this Task<Task> task) => Unwrap(task, _ => true);
 
     public static Task<T> Unwrap<T>(this Task<Task<T>> task) => Unwrap(task, inner => inner.Result);

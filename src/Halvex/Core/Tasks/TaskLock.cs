@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>One task after the other: the next is made when the one before it has ended.</summary>
+/// <summary>Runs one task after the other. Each is created when the previous one has ended.</summary>
 public sealed class TaskLock
 {
     readonly Queue<Action> queuedTasks = new(2);
@@ -27,7 +27,7 @@ public sealed class TaskLock
         return source.Task;
     }
 
-    // A task that ends as soon as it is made comes back here from within: the loop takes the next one, so that the stack holds any number of them.
+    // A task that ends at once calls this method again. The loop then starts the next one, so that the stack doesn't grow.
     void Pump()
     {
         if (pumping) return;

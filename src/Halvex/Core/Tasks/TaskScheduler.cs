@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Tells of faults that nobody had looked at when their tasks were forgotten.</summary>
+/// <summary>Reports unobserved exceptions when their tasks are finalized.</summary>
 public static class TaskScheduler
 {
     public static event EventHandler<UnobservedTaskExceptionEventArgs>? UnobservedTaskException;
@@ -21,7 +21,7 @@ public sealed class TaskCanceledException(Task task) : OperationCanceledExceptio
     public Task Task => task;
 }
 
-/// <summary>Apart from its task, so that only tasks that failed are left to the finalizer.</summary>
+/// <summary>A separate object, so that only failed tasks need a finalizer.</summary>
 sealed class TaskFault(Task task, AggregateException exception)
 {
     bool observed;

@@ -9,7 +9,7 @@ public static partial class TaskUtil
 
     static readonly Dictionary<string, TaskLock> exclusiveTasks = [];
 
-    /// <summary>Tasks with the same id run one after the other. Without an id they have the name of the method that makes them.</summary>
+    /// <summary>Tasks with the same id run one after the other. By default the id is the name of the method that creates them.</summary>
     public static Task RunExclusively(Func<Task> taskCreator, string? id = null) =>
         RunExclusively(() => taskCreator().CallbackOrForwardErrors(_ => true), id ?? Name(taskCreator));
 
@@ -27,7 +27,7 @@ public static partial class TaskUtil
         return queue.Lock(taskCreator);
     }
 
-    /// <summary>Forgets all routines and queues. Their tasks stay as they are.</summary>
+    /// <summary>Drops all routines and queues. Their tasks never complete.</summary>
     public static void Cleanup()
     {
         exclusiveTasks.Clear();

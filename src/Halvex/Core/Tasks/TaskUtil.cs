@@ -7,10 +7,10 @@ namespace Quellin.Halvex.Core;
 
 public static partial class TaskUtil
 {
-    /// <summary>Runs a routine one step each frame, whatever it yields. The task ends with it.</summary>
+    /// <summary>Runs a routine, one step per frame, whatever it yields. The task ends with the routine.</summary>
     public static Task RunEngineRoutine(IEnumerator routine) => MainLoop.Current.Routines.Run(routine);
 
-    /// <summary>Wraps a routine: tells when it has ended, and what it threw.</summary>
+    /// <summary>Wraps a routine. The callback is called at its end with its exception, if any.</summary>
     public static IEnumerator EngineRoutineRunner(IEnumerator routine, Action<Exception?> callback)
     {
         while (true)
@@ -29,10 +29,10 @@ public static partial class TaskUtil
         callback(null);
     }
 
-    /// <summary>The next step of all routines, for who blocks the main thread until one of them has ended.</summary>
+    /// <summary>Runs the next step of all routines, for code that blocks the main thread until one of them has ended.</summary>
     public static void PumpEngineRoutines() => MainLoop.Current.Routines.Step();
 
-    /// <summary>A fault counts more than a cancellation. The results have the order of the tasks.</summary>
+    /// <summary>If some tasks fail and others are cancelled, the result is a failure. The results are in the order of the tasks.</summary>
     public static Task<T[]> WhenAll<T>(params IEnumerable<Task<T>> tasks)
     {
         var all = Check(tasks);
@@ -41,7 +41,7 @@ public static partial class TaskUtil
 
     public static Task WhenAll(params IEnumerable<Task> tasks) => WhenAll(Check(tasks), () => true);
 
-    /// <summary>Completes with the first that does, whatever its outcome.</summary>
+    /// <summary>Completes with the first task that completes, even if that one has failed.</summary>
     public static Task<T> WhenAny<T>(params IEnumerable<T> tasks) where T : Task
     {
         var all = Check(tasks);
@@ -57,7 +57,7 @@ public static partial class TaskUtil
         Delay(TimeSpan.FromMilliseconds(millisecondsDelay), cancellationToken, threadDispatcher);
     public static Task Delay(TimeSpan delay, IThreadDispatcher? threadDispatcher = null) => Delay(delay, default, threadDispatcher);
 
-    /// <summary>Ends on the dispatcher's thread. Later delays without a dispatcher take this one.</summary>
+    /// <summary>Ends on the dispatcher's thread. Later calls without a dispatcher use the same one.</summary>
     public static Task Delay(TimeSpan delay, CancellationToken cancellationToken, IThreadDispatcher? threadDispatcher = null)
     {
         var routines = MainLoop.Current.Routines;

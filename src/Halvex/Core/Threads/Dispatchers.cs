@@ -4,20 +4,20 @@ using System.Threading;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Runs everything where it is called.</summary>
+/// <summary>Runs everything synchronously on the caller's thread.</summary>
 public sealed class ImmediateThreadDispatcher : ThreadDispatcherBase
 {
     protected override void Deliver(Action action) => Try(action);
 }
 
-/// <summary>Keeps everything until its owner calls <see cref="ProcessQueue"/>.</summary>
-/// <param name="invokeOnThisThread">What comes from the thread that made this runs at once.</param>
+/// <summary>Queues everything until its owner calls <see cref="ProcessQueue"/>.</summary>
+/// <param name="invokeOnThisThread">Actions from the thread that created this object run at once.</param>
 public sealed class ManualThreadDispatcher(bool invokeOnThisThread) : ThreadDispatcherBase
 {
     readonly ConcurrentQueue<Action> queuedActions = new();
     readonly Thread? thread = invokeOnThisThread ? Thread.CurrentThread : null;
 
-    /// <summary>Also runs what is added meanwhile.</summary>
+    /// <summary>Also runs actions that are added meanwhile.</summary>
     public void ProcessQueue()
     {
         if (!IsAlive()) return;
@@ -31,7 +31,7 @@ public sealed class ManualThreadDispatcher(bool invokeOnThisThread) : ThreadDisp
     }
 }
 
-/// <summary>The main thread: at once for who is on it, in the next frame for others. Its heart beats once a frame, after their work.</summary>
+/// <summary>Runs actions on the main thread: at once if called from there, otherwise in the next frame. Its heart beats once per frame.</summary>
 public sealed class EngineThreadDispatcher : ThreadDispatcherBase
 {
     readonly MainLoop loop = MainLoop.Current;
@@ -41,7 +41,7 @@ public sealed class EngineThreadDispatcher : ThreadDispatcherBase
 
     public override ITimer? StartTimer(TimeSpan delay, Action action) => IsAlive() ? new EngineTimer(delay, action, heartBeat, loop.Clock) : null;
 
-    /// <summary>The same one for all.</summary>
+    /// <summary>Always returns the same object.</summary>
     public override IHeartBeat? GenerateHeartBeat() => IsAlive() ? heartBeat : null;
 
     protected override void Deliver(Action action) => loop.Do(() =>

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Beats when somebody pumps it.</summary>
+/// <summary>Beats when its method is called.</summary>
 public sealed class ManualHeartBeat : IHeartBeat
 {
     public event Action? HeartBeat;
@@ -31,7 +31,7 @@ public sealed class TimerHeartBeat : IHeartBeat
     public void Dispose() => timer.Dispose();
 }
 
-/// <summary>Beats once a frame until it is disposed.</summary>
+/// <summary>Beats once per frame until it is disposed.</summary>
 public sealed class EngineHeartBeat : IHeartBeat
 {
     readonly MainLoop loop = MainLoop.Current;

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Stands for a thread. After its disposal it does nothing and hands out nothing.</summary>
+/// <summary>Runs actions on a certain thread. After its disposal it does nothing, and its methods return null.</summary>
 public interface IThreadDispatcher : IDisposable
 {
     void Invoke(Action action);
@@ -14,7 +14,7 @@ public interface ITimer
 {
     void Cancel();
 
-    /// <summary>Also wakes a timer that has fired or was cancelled.</summary>
+    /// <summary>Also restarts a timer that has fired or was cancelled.</summary>
     void RestartWithTime(float newTime);
 
     void RestartWithTime(TimeSpan newTime);

@@ -4,7 +4,7 @@ using System.Threading;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>A thread of its own. Who brings more than it can hold waits. Disposal lets it finish what it has.</summary>
+/// <summary>Runs actions on its own thread. If the queue is full, callers wait. Disposal waits for the queued actions.</summary>
 public sealed class SingleThreadDispatcher : ThreadDispatcherBase
 {
     readonly BlockingCollection<Action> queuedActions;
@@ -19,7 +19,7 @@ public sealed class SingleThreadDispatcher : ThreadDispatcherBase
 
     public int Count => queuedActions.Count;
 
-    /// <summary>Returns when all that was queued before has run. Not for the thread itself.</summary>
+    /// <summary>Waits until everything that was queued before has run. Must not be called on the thread itself.</summary>
     public void WaitToFinish()
     {
         using var finished = new ManualResetEventSlim();
@@ -40,7 +40,7 @@ public sealed class SingleThreadDispatcher : ThreadDispatcherBase
         base.Dispose(disposing);
     }
 
-    // Disposal may come while somebody waits for room.
+    // The object may be disposed while a caller waits for a free place.
     bool TryQueue(Action action)
     {
         try { queuedActions.Add(action); }

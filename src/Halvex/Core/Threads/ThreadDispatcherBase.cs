@@ -23,7 +23,7 @@ public abstract class ThreadDispatcherBase : IThreadDispatcher
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Brings the action to the thread that this stands for.</summary>
+    /// <summary>Runs the action on the dispatcher's thread.</summary>
     protected abstract void Deliver(Action action);
 
     protected virtual void Dispose(bool disposing) => IsDisposed = true;
@@ -33,7 +33,7 @@ public abstract class ThreadDispatcherBase : IThreadDispatcher
     protected void Try(Action action) => action.Try(LoggerFactory.Instance.ForType(GetType()));
 }
 
-/// <summary>Lends out a dispatcher: disposing this one leaves the other alive.</summary>
+/// <summary>Wraps a shared dispatcher, which stays alive when this one is disposed.</summary>
 public sealed class ThreadDispatcherAdapter(IThreadDispatcher threadDispatcher) : ThreadDispatcherBase
 {
     public override void Invoke(Action action) => threadDispatcher.Invoke(action);

@@ -15,7 +15,9 @@ sealed class EngineTimer : ITimer
 
     public EngineTimer(TimeSpan delay, Action action, IHeartBeat frames, TimeProvider clock)
     {
-        (this.action, this.frames, this.clock) = (action, frames, clock);
+        this.action = action;
+        this.frames = frames;
+        this.clock = clock;
         RestartWithTime(delay);
     }
 
@@ -30,11 +32,13 @@ sealed class EngineTimer : ITimer
     public void RestartWithTime(TimeSpan newTime)
     {
         Cancel();
-        (delay, start, running) = (newTime, clock.GetTimestamp(), true);
+        delay = newTime;
+        start = clock.GetTimestamp();
+        running = true;
         frames.HeartBeat += Check;
     }
 
-    // A beat that has begun still calls a timer that was cancelled in it.
+    // If another handler of the same frame has cancelled the timer, this method is still called once.
     void Check()
     {
         if (!running || clock.GetElapsedTime(start) < delay) return;
@@ -43,7 +47,7 @@ sealed class EngineTimer : ITimer
     }
 }
 
-/// <summary>Runs its action on a thread of the system's.</summary>
+/// <summary>Runs its action on a thread of the thread pool.</summary>
 public sealed class ThreadedTimer : ITimer, IDisposable
 {
     readonly System.Threading.ITimer timer;

@@ -1,12 +1,12 @@
 using System;
 using System.Threading;
 
-// Apart from the rest: whoever tests this library has an Assert of his own.
+// A separate namespace, because test frameworks have a class with the same name.
 namespace Quellin.Halvex.Core.Assertions;
 
 public sealed class AssertionException(string msg) : Exception(msg);
 
-/// <summary>Checks that throw, or tell a callback instead.</summary>
+/// <summary>Checks that throw an exception, or pass it to a callback.</summary>
 public static class Assert
 {
     static readonly Lock gate = new();

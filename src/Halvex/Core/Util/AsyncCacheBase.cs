@@ -4,11 +4,11 @@ using System.Linq;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Keeps what was fetched, up to a number of entries; the one that was used least recently goes first.</summary>
+/// <summary>Caches fetched values. If there are too many, the least recently used are removed.</summary>
 public abstract class AsyncCacheBase<TKey, TValue>(int max = 1024) where TKey : notnull
 {
     readonly Dictionary<TKey, LinkedListNode<(TKey Key, TValue Value)>> cache = [];
-    readonly LinkedList<(TKey Key, TValue Value)> list = new(); // the most recently used first; it guards both
+    readonly LinkedList<(TKey Key, TValue Value)> list = new(); // the most recently used first; also used as the lock for both
 
     public int Count
     {
@@ -24,7 +24,7 @@ public abstract class AsyncCacheBase<TKey, TValue>(int max = 1024) where TKey : 
         return held.IsSet ? Task.FromResult(held) : Fetch(key).CallbackOrForwardErrors(fetched => fetched.Result.Map(value => Merge(key, value)));
     }
 
-    /// <summary>Without those that the source doesn't have.</summary>
+    /// <summary>Keys without a value in the source are missing in the result.</summary>
     public Task<ReadOnlyDictionary<TKey, TValue>> Get(HashSet<TKey> keys)
     {
         var held = Find(keys);
@@ -43,7 +43,7 @@ public abstract class AsyncCacheBase<TKey, TValue>(int max = 1024) where TKey : 
         });
     }
 
-    /// <summary>Only what is here already.</summary>
+    /// <summary>Returns only cached values.</summary>
     public Option<TValue> GetDirect(TKey key)
     {
         lock (list) return Use(key) is { } node ? Option<TValue>.Some(node.Value.Value) : default;
@@ -51,7 +51,7 @@ public abstract class AsyncCacheBase<TKey, TValue>(int max = 1024) where TKey : 
 
     public ReadOnlyDictionary<TKey, TValue> GetDirect(HashSet<TKey> keys) => Find(keys).AsReadOnly();
 
-    /// <summary>False when the one that is here is newer.</summary>
+    /// <returns>False if the cached value is newer.</returns>
     public bool Update(TKey key, TValue updated)
     {
         lock (list)
@@ -61,7 +61,8 @@ public abstract class AsyncCacheBase<TKey, TValue>(int max = 1024) where TKey : 
         }
     }
 
-    /// <summary>Gives the keys whose values were taken over. More of them than there is room for take it all the same, and all that was here before goes.</summary>
+    /// <summary>Caches the values unless the cached ones are newer. Too many new values replace all others, even beyond the maximum.</summary>
+    /// <returns>The keys whose values were cached.</returns>
     public HashSet<TKey> Update(IDictionary<TKey, TValue>? updates)
     {
         if (updates is not { Count: > 0 }) return [];

@@ -6,7 +6,7 @@ using Content = System.Collections.Generic.IDictionary<string, object?>;
 
 namespace Quellin.Halvex.Core;
 
-// Readers of JSON that was parsed into plain objects. The lenient ones give a default for whatever isn't there or doesn't fit; those that end in OrThrow say why.
+// Methods for parsed JSON. By default they return a default value if something is missing or has another type; those that end in OrThrow throw.
 public static partial class CollectionsUtil
 {
     public static object? GetObject(this Content dict, string key, object? defaultValue = null) =>
@@ -31,11 +31,11 @@ public static partial class CollectionsUtil
     public static Content? GetDictionary(this Content dict, string key, Content? defaultValue = null) => dict.GetOrDefault(key, defaultValue);
     public static Content GetDictionaryOrDefault(this Content dict, string key) => dict.GetDictionary(key) ?? new Dictionary<string, object?>();
 
-    /// <summary>A value of another type is an error.</summary>
+    /// <summary>Values of another type are an error.</summary>
     public static Dictionary<string, T> GetDictionaryOrDefault<T>(this Content dict, string key) =>
         dict.GetDictionaryOrDefault(key).ToDictionary(entry => entry.Key, entry => (T)entry.Value!);
 
-    /// <summary>Without the elements that don't convert.</summary>
+    /// <summary>Elements that can't be converted are left out.</summary>
     public static List<T>? GetList<T>(this Content dict, string key, List<T>? defaultValue = null) =>
         dict.GetObject(key) is IList<object?> list ? ListObjectToListT<T>(list, throwOnError: false) : defaultValue;
 
@@ -61,9 +61,10 @@ public static partial class CollectionsUtil
     public static decimal GetDecimalOrThrow(this Content dict, string key) => dict.ConvertOrThrow<decimal>(key);
     public static string GetStringOrThrow(this Content dict, string key) => StringUtil.ToStringInvariant(dict.GetObjectOrThrow<object>(key));
     public static Content? GetDictionaryOrThrow(this Content dict, string key) => dict.GetObjectOrThrow<Content>(key);
-    public static List<T>? GetListOrThrow<T>(this Content dict, string key) => ListObjectToListT<T>(dict.GetObjectOrThrow<IList<object?>>(key), throwOnError: true);
+    public static List<T>? GetListOrThrow<T>(this Content dict, string key) =>
+        ListObjectToListT<T>(dict.GetObjectOrThrow<IList<object?>>(key), throwOnError: true);
 
-    /// <summary>Numbers, truth values and texts become each other where that makes sense; anything else must be a <typeparamref name="T"/> already.</summary>
+    /// <summary>Converts between numbers, booleans and strings where possible; other values must already be a <typeparamref name="T"/>.</summary>
     public static bool ConvertValue<T>(object? obj, bool throwOnError, out T? result)
     {
         if (Type.GetTypeCode(typeof(T)) != TypeCode.Object && !typeof(T).IsEnum) return ConvertValue(obj, throwOnError, To<T>, out result);
@@ -89,7 +90,7 @@ public static partial class CollectionsUtil
         return list;
     }
 
-    /// <summary>Calls the action for what converts.</summary>
+    /// <summary>Calls the action for each value that can be converted.</summary>
     public static void SafeForEach<T>(this Content dict, Action<string, T> action)
     {
         if (!Preconditions.NotNull(action, "action")) return;

@@ -6,14 +6,14 @@ using System.Text;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Small operations on sequences and dictionaries.</summary>
+/// <summary>Helper methods for sequences and dictionaries.</summary>
 public static partial class CollectionsUtil
 {
     public static bool IsEmpty<T>(IEnumerable<T>? enumerable) => enumerable?.Any() != true;
     public static int CountElements<T>(IEnumerable<T>? enumerable) => enumerable?.Count() ?? 0;
     public static T[] ToArrayNoLinq<T>(IEnumerable<T> source) => source.ToArray();
 
-    /// <summary>The first of the least.</summary>
+    /// <summary>The smallest element; the first of several equal ones.</summary>
     public static Option<T> MinNoLinq<T>(IEnumerable<T> source, Comparison<T> comparison)
     {
         ArgumentNullException.ThrowIfNull(source);
@@ -36,7 +36,7 @@ public static partial class CollectionsUtil
         return source.ToDictionary(entry => entry.Key, entry => lambda(entry.Value), comparer);
     }
 
-    /// <summary>The same keys with equal values, in any order.</summary>
+    /// <summary>Whether both have the same keys with equal values, in any order.</summary>
     public static bool SameContents<TKey, TValue>(IDictionary<TKey, TValue>? dict1, IDictionary<TKey, TValue>? dict2) =>
         dict1 is null || dict2 is null
             ? dict1 == dict2

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Runs another program and waits for its end. Its arguments never pass a shell.</summary>
+/// <summary>Runs another program and waits for its end. No shell is involved.</summary>
 public static class CommandLine
 {
     const int MaxArgumentsLength = 1536;
@@ -43,7 +43,7 @@ public static class CommandLine
         using var process = new Process { StartInfo = start };
         process.OutputDataReceived += (_, line) => Keep(line.Data, output);
         process.ErrorDataReceived += (_, line) => Keep(line.Data, errors);
-#pragma warning disable RS0030 // it opens no pages
+#pragma warning disable RS0030 // this class is meant for starting programs, not for opening web pages
         process.Start();
 #pragma warning restore RS0030
         process.BeginOutputReadLine();
@@ -51,7 +51,7 @@ public static class CommandLine
         process.WaitForExit();
         return new(process.ExitCode, output.ToString(), errors.ToString(), combined.ToString());
 
-        // The two streams are read on threads of their own.
+        // Both streams are read on threads of their own.
         void Keep(string? line, StringBuilder stream)
         {
             if (string.IsNullOrEmpty(line)) return;
@@ -69,9 +69,9 @@ public sealed class CommandLineResults(int exitCode, string stdOut, string stdEr
     public string StdOut => stdOut;
     public string StdErr => stdErr;
 
-    /// <summary>Both, in the order in which the lines came.</summary>
+    /// <summary>The lines of both streams in the order of their arrival.</summary>
     public string CombinedOutput => combinedOutput;
 
-    /// <summary>Null if the program ran.</summary>
+    /// <summary>Null if the program was started.</summary>
     public Exception? Exception { get; }
 }

@@ -8,7 +8,7 @@ namespace Quellin.Halvex.Core;
 
 public static class EnumUtils
 {
-    /// <summary>The defined values of one bit or none.</summary>
+    /// <summary>The defined values with at most one bit.</summary>
     public static IEnumerable<T> GetFlagsIndividual<T>() where T : struct, Enum => Enum.GetValues<T>().Where(flag => BitOperations.PopCount(Bits(flag)) <= 1);
 
     /// <summary>The defined values that are contained in this one.</summary>

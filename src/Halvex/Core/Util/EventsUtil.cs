@@ -4,7 +4,7 @@ namespace Quellin.Halvex.Core;
 
 public static class EventsUtil
 {
-    /// <summary>All handlers hear of it, whatever one of them throws.</summary>
+    /// <summary>Calls all handlers, even if some of them throw.</summary>
     public static void SafeInvoke(Action? handler, Logger log) => Each(handler, log, each => each());
 
     public static void SafeInvoke<T>(Action<T>? handler, T argument, Logger log) => Each(handler, log, each => each(argument));

@@ -10,8 +10,8 @@ public static class FileUtil
     public static void WriteAllBytes(string path, byte[] bytes) => File.WriteAllBytes(path, bytes);
 
     /// <summary>
-    /// All files below a folder whose path has the pattern in it, those of the folder itself first.
-    /// Links to folders aren't followed: they may lead back.
+    /// Calls the action for all files in a folder and its subfolders whose path matches the pattern, beginning with the folder itself.
+    /// Links to folders aren't followed, because they could lead back.
     /// </summary>
     public static Result<string> RecurseFiles(string folderPath, string? pattern, Action<string> action)
     {

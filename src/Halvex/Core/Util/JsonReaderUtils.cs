@@ -4,7 +4,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Lists and dictionaries straight from the reader. JSON's null gives null.</summary>
+/// <summary>Reads lists and dictionaries. Returns null for JSON's null.</summary>
 public static class JsonReaderUtils
 {
     public static List<T>? ParseList<T>(JsonReader reader, Func<JsonReader, T> parser)
@@ -15,7 +15,7 @@ public static class JsonReaderUtils
         return list;
     }
 
-    /// <summary>The last one of several equal keys counts.</summary>
+    /// <summary>If a key occurs several times, the last value is used.</summary>
     public static Dictionary<string, T>? ParseDictionary<T>(JsonReader reader, Func<JsonReader, T> parser)
     {
         if (!reader.ReadObjectStart()) return null;

@@ -3,7 +3,7 @@ using Quellin.Halvex.Services;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Several checks whose failures become one message. Its default value is ready for use.</summary>
+/// <summary>Combines the messages of several checks. The default value can be used.</summary>
 public struct MultiPreconditions
 {
     const int MaxErrorMessageLength = 16384;
@@ -17,12 +17,18 @@ public struct MultiPreconditions
 
     public PreconditionsResult True(bool b, string? msg = null, params object?[] args) => CheckForFailure(Preconditions.True(b, msg, args));
     public PreconditionsResult False(bool b, string? msg = null, params object?[] args) => CheckForFailure(Preconditions.False(b, msg, args));
-    public PreconditionsResult NullOrEmpty(string? str, string? msg = null, params object?[] args) => CheckForFailure(Preconditions.NullOrEmpty(str, msg, args));
-    public PreconditionsResult NotNullOrEmpty(string? str, string? msg = null, params object?[] args) => CheckForFailure(Preconditions.NotNullOrEmpty(str, msg, args));
-    public PreconditionsResult NotNull<T>(T? o, string? msg = null, params object?[] args) where T : class => CheckForFailure(Preconditions.NotNull(o, msg, args));
-    public PreconditionsResult NotNull<T>(T? o, string? msg = null, params object?[] args) where T : struct => CheckForFailure(Preconditions.NotNull(o, msg, args));
-    public PreconditionsResult Null<T>(T? o, string? msg = null, params object?[] args) where T : class => CheckForFailure(Preconditions.Null(o, msg, args));
-    public PreconditionsResult Null<T>(T? o, string? msg = null, params object?[] args) where T : struct => CheckForFailure(Preconditions.Null(o, msg, args));
+    public PreconditionsResult NullOrEmpty(string? str, string? msg = null, params object?[] args) =>
+        CheckForFailure(Preconditions.NullOrEmpty(str, msg, args));
+    public PreconditionsResult NotNullOrEmpty(string? str, string? msg = null, params object?[] args) =>
+        CheckForFailure(Preconditions.NotNullOrEmpty(str, msg, args));
+    public PreconditionsResult NotNull<T>(T? o, string? msg = null, params object?[] args) where T : class =>
+        CheckForFailure(Preconditions.NotNull(o, msg, args));
+    public PreconditionsResult NotNull<T>(T? o, string? msg = null, params object?[] args) where T : struct =>
+        CheckForFailure(Preconditions.NotNull(o, msg, args));
+    public PreconditionsResult Null<T>(T? o, string? msg = null, params object?[] args) where T : class =>
+        CheckForFailure(Preconditions.Null(o, msg, args));
+    public PreconditionsResult Null<T>(T? o, string? msg = null, params object?[] args) where T : struct =>
+        CheckForFailure(Preconditions.Null(o, msg, args));
 
     public PreconditionsResult HasUserAuth(ServiceClientBase? serviceClient) => CheckForFailure(Preconditions.HasUserAuth(serviceClient));
     public PreconditionsResult HasInternalAuth(ServiceClientBase? serviceClient) => CheckForFailure(Preconditions.HasInternalAuth(serviceClient));

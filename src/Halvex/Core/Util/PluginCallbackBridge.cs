@@ -4,7 +4,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Brings the answers of plug-ins, which know an id only, to who asked.</summary>
+/// <summary>Passes the responses of plug-ins, which contain only an id, to the right callbacks.</summary>
 public sealed class PluginCallbackBridge
 {
     const int MaxCallbacks = 1024;
@@ -14,8 +14,8 @@ public sealed class PluginCallbackBridge
 
     public static PluginCallbackBridge Instance { get; } = new();
 
-    /// <param name="keepRegisteredOnCallback">For more than one answer.</param>
-    /// <returns>The id for the plug-in. It gets one even when there is no room left for the callback.</returns>
+    /// <param name="keepRegisteredOnCallback">Keeps the callback for further responses.</param>
+    /// <returns>The id for the plug-in, even if there is no room for another callback.</returns>
     public string? RegisterPluginCallback(Action<PluginCallbackResult> callback, bool keepRegisteredOnCallback = false)
     {
         if (!Preconditions.NotNull(callback)) return null;
@@ -25,7 +25,8 @@ public sealed class PluginCallbackBridge
             if (callbacks.Count < MaxCallbacks && callbacks.TryAdd(id, new(callback, keepRegisteredOnCallback)))
                 Log<PluginCallbackBridge>.Trace("Plugin callback with id: {0} registered", id);
             else
-                Log<PluginCallbackBridge>.Error("Plugin callback with id: {0} was not registered because maximum number of registered callbacks was reached.", id);
+                Log<PluginCallbackBridge>.Error(
+                    "Plugin callback with id: {0} was not registered because maximum number of registered callbacks was reached.", id);
             return id;
         }
     }
@@ -45,7 +46,7 @@ public sealed class PluginCallbackBridge
         return removed;
     }
 
-    /// <summary>For the plug-in.</summary>
+    /// <summary>Called by plug-ins.</summary>
     /// <param name="rawResponse">JSON with callbackId, data and error.</param>
     public void InvokeCallback(string rawResponse)
     {

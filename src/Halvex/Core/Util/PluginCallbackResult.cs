@@ -3,7 +3,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>What a plug-in answered: texts, or what JSON can hold.</summary>
+/// <summary>The response of a plug-in: strings or other JSON values.</summary>
 public class PluginCallbackResult
 {
     readonly object? data, error;
@@ -19,7 +19,7 @@ public class PluginCallbackResult
     public string? CallbackId { get; set; }
     public bool HasError => error != null;
 
-    /// <summary>Null if it isn't a text.</summary>
+    /// <summary>Null if it isn't a string.</summary>
     public string? Data => data as string;
 
     /// <inheritdoc cref="Data"/>
@@ -39,5 +39,5 @@ public class PluginCallbackResult
     public override string? ToString() => AsJsonString;
 }
 
-/// <summary>An answer of which only texts count.</summary>
+/// <summary>A response of which only strings are used.</summary>
 public sealed class PluginCallbackData(string callbackId, string? data, string? error) : PluginCallbackResult(callbackId, data, error);

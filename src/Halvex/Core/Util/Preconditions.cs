@@ -3,16 +3,16 @@ using Quellin.Halvex.Services;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>The message of a failed check. As a condition it says whether the check was passed.</summary>
+/// <summary>The result of a check, which converts to true if the check has passed. Otherwise it has a message.</summary>
 public readonly record struct PreconditionsResult(string? ErrorMessage)
 {
     public static implicit operator bool(PreconditionsResult result) => result.ErrorMessage is null;
 }
 
-/// <summary>Names the logger of failed checks.</summary>
+/// <summary>Determines the name of the logger for failed checks.</summary>
 public sealed class PreconditionsFail;
 
-/// <summary>Checks that never throw: a failure is logged, and the caller gives back a default or a failed result.</summary>
+/// <summary>Checks that log a failure instead of throwing. The caller then returns a default value or a failed result.</summary>
 public static class Preconditions
 {
     static Action<string>? preconditionFailCallback;
@@ -53,7 +53,7 @@ public static class Preconditions
         return client ? True(serviceClient!.HasUserAuth || serviceClient.HasInternalAuth, "serviceClient has user or internal auth.") : client;
     }
 
-    /// <summary>A user speaks for himself; the program says for whom it speaks.</summary>
+    /// <summary>Users can only act for themselves; the program has to say for which user it acts.</summary>
     public static PreconditionsResult HasUserOrInternalAuth<TId>(ServiceClientBase? serviceClient, TId? user) where TId : struct
     {
         var auth = HasUserOrInternalAuth(serviceClient);

@@ -8,8 +8,8 @@ public sealed class PropertyUpdatedEventArgs<TProp>(TProp property) : EventArgs
     public TProp Property => property;
 }
 
-/// <summary>Tells when properties change.</summary>
-/// <typeparam name="TProp">What names them.</typeparam>
+/// <summary>Notifies listeners of changed properties.</summary>
+/// <typeparam name="TProp">The type that identifies a property.</typeparam>
 public sealed class PropertyUpdatedNotifier<TProp>
 {
     public event EventHandler<PropertyUpdatedEventArgs<TProp>>? PropertyUpdated;

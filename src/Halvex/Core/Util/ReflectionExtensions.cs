@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>Questions about types, for who passes them on as methods.</summary>
+/// <summary>Reflection queries that can be passed as method groups.</summary>
 public static class ReflectionExtensions
 {
     public static bool IsEnum(this Type type) => type.IsEnum;

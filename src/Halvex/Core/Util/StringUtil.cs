@@ -14,7 +14,7 @@ public static class StringUtil
     public static float ParseFloat(string? s, float defaultValue) =>
         float.TryParse(s, NumberStyles.Any, CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
 
-    /// <summary>A template that doesn't fit its arguments is still worth reading.</summary>
+    /// <summary>If the template doesn't fit its arguments, it is returned unformatted instead of throwing.</summary>
     internal static string Format(string? template, object?[] args)
     {
         if (template is null || args.Length == 0) return template ?? "";

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>The time of day, which tests and tools may set, and its forms as a number since 1970.</summary>
+/// <summary>The current time, which tests and tools can set, and conversions from and to timestamps.</summary>
 public static class TimeUtil
 {
     static readonly Lazy<DateTime> startTime = new(CurrentDateTime);
@@ -14,7 +14,7 @@ public static class TimeUtil
         set => overrideDateTimeUtc = value;
     }
 
-    /// <summary>Seconds since this was first asked.</summary>
+    /// <summary>Seconds since the first call.</summary>
     public static float CurrentTime
     {
         get
@@ -28,7 +28,7 @@ public static class TimeUtil
     public static long CurrentTimestamp() => DateTimeToTimestamp(CurrentDateTime());
     public static double CurrentTimestampDouble() => DateTimeToTimestampDouble(CurrentDateTime());
 
-    /// <summary>Whole seconds, cut off towards 1970.</summary>
+    /// <summary>Whole seconds since 1970, rounded towards it.</summary>
     public static long DateTimeToTimestamp(DateTime date) => (long)DateTimeToTimestampDouble(date);
 
     public static double DateTimeToTimestampDouble(DateTime date) => (date.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds;
@@ -36,7 +36,7 @@ public static class TimeUtil
 
     public static DateTime TimestampToDateTime(double seconds) => MillisecondsTimestampToDateTime(seconds * 1000);
 
-    /// <summary>What lies beyond all dates gives the first or the last one.</summary>
+    /// <summary>Values out of range return the first or the last possible date.</summary>
     public static DateTime MillisecondsTimestampToDateTime(double ms)
     {
         if (!Preconditions.True(ms > TimeSpan.MinValue.TotalMilliseconds, "timestamp min ms")) return Utc(DateTime.MinValue);

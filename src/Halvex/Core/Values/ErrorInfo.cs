@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>What went wrong, and what lay behind it.</summary>
+/// <summary>An error and its cause.</summary>
 public class ErrorInfo(object? error, string? message = null, ErrorInfo? innerError = null, Exception? exception = null)
 {
     public object? Error { get; set; } = error;

@@ -10,8 +10,8 @@ public interface IOption : IEnumerable
 }
 
 /// <summary>
-/// A value or nothing. Two of them are equal when their values are, so nothing equals the default value;
-/// <see cref="Contains(T)"/> tells them apart.
+/// An optional value. Two options are equal if their values are, so an empty one equals one that has the default value;
+/// <see cref="Contains(T)"/> distinguishes them.
 /// </summary>
 public readonly struct Option<T>(bool isSet, T? value) : IOption, IEnumerable<T>, IEquatable<Option<T>>
 {
@@ -22,7 +22,7 @@ public readonly struct Option<T>(bool isSet, T? value) : IOption, IEnumerable<T>
 
     public static IEqualityComparer<Option<T>> ValueComparer => EqualityComparer<Option<T>>.Default;
 
-    /// <summary>Set even when the value is null.</summary>
+    /// <summary>The option isn't empty, even if the value is null.</summary>
     public static Option<T> Some(T value) => new(true, value);
 
     public static Option<T> None() => default;

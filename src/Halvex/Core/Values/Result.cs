@@ -5,7 +5,7 @@ using System.Threading;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>How an operation ended: this library's answer in place of an exception.</summary>
+/// <summary>The success or failure of an operation, which this library uses instead of exceptions.</summary>
 public class Result
 {
     static readonly Lock gate = new();
@@ -21,19 +21,20 @@ public class Result
 
     Result(bool isSuccessful, ErrorInfo? errorInfo)
     {
-        (this.isSuccessful, this.errorInfo) = (isSuccessful, errorInfo);
+        this.isSuccessful = isSuccessful;
+        this.errorInfo = errorInfo;
         if (!TrackAllResults) return;
         origin = new();
         lock (gate) createdResults.Add(this);
     }
 
-    /// <summary>A failure has just been made.</summary>
+    /// <summary>Raised whenever a failed result is created.</summary>
     public static event EventHandler<ResultEventArgs>? AnyError;
 
-    /// <summary>Nobody had looked at a failure when the tracked results were drained.</summary>
+    /// <summary>Raised for failures that weren't checked before the tracked results were drained.</summary>
     public static event EventHandler<UncheckedErrorEventArgs>? UncheckedError;
 
-    /// <summary>Keeps each new result until <see cref="DrainTrackedResults"/>, to find failures that nobody looks at.</summary>
+    /// <summary>Keeps all new results until <see cref="DrainTrackedResults"/>, to find failures that nobody has checked.</summary>
     public static bool TrackAllResults { get; set; }
 
     public bool IsErrorChecked { get; private set; }
@@ -56,7 +57,7 @@ public class Result
         return drained;
     }
 
-    /// <summary>The same as <see cref="IsSuccessful"/>, but doesn't count as having looked.</summary>
+    /// <summary>Like <see cref="IsSuccessful"/>, but the result doesn't count as checked.</summary>
     public bool PeekSuccessful() => isSuccessful;
 
     public void DiscardErrors() => IsErrorChecked = true;

@@ -7,7 +7,7 @@ public static class ResultExtensions
     public static Result<TOut, TError> Map<TIn, TOut, TError>(this Result<TIn, TError> result, Func<TIn, TOut> mapper) =>
         result.IsSuccessful ? new(mapper(result.SuccessValue!)) : new(result.ErrorInfo!);
 
-    /// <summary>Only the error itself goes on; its message and what lay behind it don't.</summary>
+    /// <summary>Keeps only the error itself, without its message and cause.</summary>
     public static Result<TSuccess, TOut> MapError<TSuccess, TIn, TOut>(this Result<TSuccess, TIn> result, Func<TIn, TOut> mapper) =>
         result.IsSuccessful ? new(result.SuccessValue!) : new(new ErrorInfo<TOut>(mapper(result.ErrorInfo!.Error)));
 
@@ -25,7 +25,7 @@ public static class ResultExtensions
 
 public static class ResultHelper
 {
-    /// <summary>For a result that doesn't matter.</summary>
+    /// <summary>Marks a result as checked if it doesn't matter.</summary>
     public static T? DropErrors<T>(T? result) where T : Result
     {
         result?.DiscardErrors();

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Core;
 
-/// <summary>The type with one value, for a success that has nothing to say.</summary>
+/// <summary>A type with a single value, for results without data.</summary>
 public readonly record struct Unit : IComparable<Unit>, IComparable
 {
     public int CompareTo(Unit other) => 0;

@@ -3,7 +3,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>A request as a line for a shell, without what proves the player. Made only if somebody reads it.</summary>
+/// <summary>A request as a shell command for the log, without the player's credentials. It is created only if somebody reads it.</summary>
 sealed class CurlCall(WebRequestBase request)
 {
     public override string ToString()
@@ -18,6 +18,6 @@ sealed class CurlCall(WebRequestBase request)
         return line.Append($" {Quote(request.Url)}").ToString();
     }
 
-    // Whatever a player typed must not become a command of the shell.
+    // Quoted, so that text from players can't be executed by the shell.
     static string Quote(string text) => $"'{text.Replace("'", @"'\''")}'";
 }

@@ -5,7 +5,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>What data records need to compare themselves.</summary>
+/// <summary>Helper methods for comparing data objects.</summary>
 public abstract class DataObject
 {
     protected static int RotateBits(int val, int count) => (int)BitOperations.RotateLeft((uint)val, count);

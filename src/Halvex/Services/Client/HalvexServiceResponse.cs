@@ -4,19 +4,19 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>The envelope in which the maker's services answer.</summary>
+/// <summary>The standard response format of the Halvex services.</summary>
 public sealed class HalvexServiceResponse<TSuccess, TError>
 {
-    /// <summary>0 if the answer doesn't say.</summary>
+    /// <summary>0 if the response doesn't contain it.</summary>
     public int HttpCode { get; private set; }
 
     /// <inheritdoc cref="HttpCode"/>
     public int StatusCode { get; private set; }
 
-    /// <summary>Nothing if neither data nor an error came.</summary>
+    /// <summary>Null if the response contains neither data nor an error.</summary>
     public Either<TSuccess, TError>? Result { get; private set; }
 
-    /// <summary>Nothing for JSON's null.</summary>
+    /// <returns>Null if the response is JSON's null.</returns>
     public static HalvexServiceResponse<TSuccess, TError>? Parse(
         JsonReader reader, Func<JsonReader, TSuccess> parseData, Func<JsonReader, TError> parseErrorData)
     {

@@ -3,7 +3,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>A user's number at the maker's services. 0 stands for nobody.</summary>
+/// <summary>A user's id at the Halvex services. 0 means no user.</summary>
 public readonly record struct Hvid
 {
     public Hvid(long value) => Value = Identifiers.Check(value, "hvid > 0");
@@ -14,7 +14,7 @@ public readonly record struct Hvid
     public override string ToString() => Value.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>A player's number at the maker's services. 0 stands for nobody.</summary>
+/// <summary>A player's id at the Halvex services. 0 means no player.</summary>
 public readonly record struct Pid
 {
     public Pid(long value) => Value = Identifiers.Check(value, "pid > 0");
@@ -28,7 +28,7 @@ public readonly record struct Pid
     public override string ToString() => Value.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>A user's id at the network by which he signed in.</summary>
+/// <summary>A user's id at the network with which he signed in.</summary>
 public readonly record struct Snuid(string? Text)
 {
     public override string ToString() => Text ?? "not set";

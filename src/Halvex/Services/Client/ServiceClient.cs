@@ -97,7 +97,7 @@ public sealed class ServiceClient(WebClientBase webClient, ServicesSettings sett
     static ServiceClientResult<string> TimeOut(WebRequestBase request, string path, int id)
     {
         Log<ServiceClient>.Info("Response #{1} - Service Call to {0} timed out.", path, id);
-        request.Dispose(); // the call may be made again, and must not arrive twice
+        request.Dispose(); // the call may be repeated, and must not arrive twice
         return new(TransportError.Timeout, request, null, isRetryable: true);
     }
 

@@ -5,19 +5,19 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>The one door to the maker's services. A call never throws: whatever goes wrong is its result.</summary>
+/// <summary>Sends requests to the Halvex services. Methods never throw: errors are part of the result.</summary>
 public abstract class ServiceClientBase : IDisposable
 {
     public abstract event EventHandler? SessionIsSet;
 
-    /// <summary>There is a user whom the services know.</summary>
+    /// <summary>Raised when a user is signed in.</summary>
     public abstract event EventHandler? Ready;
 
     public abstract ServicesSettings? Settings { get; }
     public abstract ServiceSession? Session { get; }
     public abstract bool HasUserAuth { get; }
 
-    /// <summary>The program itself is authorised, not a user. Once it is, it stays so.</summary>
+    /// <summary>Whether the program itself is authorised, instead of a user. This can't be undone.</summary>
     public abstract bool HasInternalAuth { get; }
 
     public Task<ServiceClientResult<string>> RequestString(
@@ -39,7 +39,7 @@ public abstract class ServiceClientBase : IDisposable
         string uri, WebMethod method, string request, ServicesSettings? overrideSettings = null) =>
         Decode(RequestString(uri, method, request, null, overrideSettings));
 
-    /// <summary>With these headers and no others, so without a word about the user.</summary>
+    /// <summary>Sends only these headers, and therefore nothing about the user.</summary>
     public Task<ServiceClientResult<string>> SimpleRequestString(
         string uri, WebMethod method, Dictionary<string, object?>? requestParams, Dictionary<string, string> headers,
         ServicesSettings? overrideSettings = null) =>
@@ -51,13 +51,13 @@ public abstract class ServiceClientBase : IDisposable
         ServicesSettings? overrideSettings = null) =>
         Decode(SimpleRequestString(uri, method, requestParams, headers, overrideSettings));
 
-    /// <summary>Ends when there is a user whom the services know.</summary>
+    /// <summary>Completes when a user is signed in.</summary>
     public abstract Task<bool>? WaitForReady();
 
     public abstract void SetSession(ServiceSession session);
     public abstract void SetInternalAuth(string? appSecret = null);
 
-    /// <summary>For the next request only.</summary>
+    /// <summary>Sets headers for the next request only.</summary>
     public abstract void SetAdditionnalHeaders(Dictionary<string, string> headers);
 
     public abstract void Dispose();

@@ -5,7 +5,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Another client with settings of its own.</summary>
+/// <summary>Wraps another client and replaces its settings.</summary>
 public sealed class ServiceClientDecorator(ServiceClientBase decoratedInstance, ServicesSettings? settings = null) : ServiceClientBase
 {
     public override event EventHandler? SessionIsSet

@@ -3,27 +3,27 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>What went wrong between this program and a service.</summary>
+/// <summary>Errors between the program and a service.</summary>
 public enum TransportError
 {
     None = 1,
 
-    /// <summary>The request was canceled.</summary>
+    /// <summary>The request was cancelled.</summary>
     Unknown = -1,
 
-    /// <summary>The request failed, or the service answered with a failure.</summary>
+    /// <summary>The request failed, or the service returned an error.</summary>
     InternalError = -2,
 
     CouldNotSerializeRequest = -3,
 
-    /// <summary>The answer is no JSON object.</summary>
+    /// <summary>The response isn't a JSON object.</summary>
     CouldNotDeserializeResponse = -4,
 
     Timeout = -5,
     PreconditionFailed = -6
 }
 
-/// <summary>How a call to one of the maker's services ended.</summary>
+/// <summary>The result of a call to a Halvex service.</summary>
 public sealed class ServiceClientResult<T> : Result<WebErrorInfo<TransportError>>
 {
     public ServiceClientResult(T value, WebRequestBase request, IWebResponse? response)
@@ -49,10 +49,10 @@ public sealed class ServiceClientResult<T> : Result<WebErrorInfo<TransportError>
     public T? ResponseValue { get; }
     public WebRequestBase? Request { get; }
 
-    /// <summary>Nothing if none came.</summary>
+    /// <summary>Null if there was no response.</summary>
     public IWebResponse? Response { get; }
 
-    /// <summary>It may go better another time.</summary>
+    /// <summary>Another attempt may succeed.</summary>
     public bool IsRetryable { get; }
 
     public override string ToString() => PeekSuccessful()

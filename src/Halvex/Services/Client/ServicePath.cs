@@ -4,6 +4,6 @@ namespace Quellin.Halvex.Services;
 
 static class ServicePath
 {
-    /// <summary>A name as one part of a path, whatever is in it. Dots alone would lead to another path, so they are left out.</summary>
+    /// <summary>Escapes a name for use in a path. Names that consist of dots would lead to another path, so they become empty.</summary>
     public static string Escape(string name) => name.Trim('.') == "" ? "" : Uri.EscapeDataString(name);
 }

@@ -3,7 +3,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>A user who is signed in at the maker's services.</summary>
+/// <summary>The session of a user at the Halvex services.</summary>
 public sealed class ServiceSession
 {
     public ServiceSession(string password, Hvid hvid, Snid snid, Snuid snuid)
@@ -24,7 +24,7 @@ public sealed class ServiceSession
     public Snuid Snuid { get; }
     public Pid? PlayerId { get; private set; }
 
-    /// <summary>Proves the user to the services, so it belongs in no log.</summary>
+    /// <summary>The user's credentials, which must not be logged.</summary>
     public string? Token { get; private set; }
 
     public DateTime Expires { get; private set; }
@@ -33,7 +33,7 @@ public sealed class ServiceSession
     public bool HasPlayerId => PlayerId != null;
     public bool Ready => HasToken && Expires >= TimeUtil.CurrentDateTime();
 
-    /// <summary>The number by which the services want to know him.</summary>
+    /// <summary>The id that the services expect.</summary>
     public string UserId => PlayerId?.ToString() ?? Hvid.ToString();
 
     internal SessionCredentialData Credentials => new(Hvid.Value, Token, Snuid.Text);
@@ -53,7 +53,7 @@ public sealed class ServiceSession
         PidChanged?.Invoke(this, EventArgs.Empty);
     }
 
-    /// <summary>Of a user of the game's maker. His token lasts.</summary>
+    /// <summary>For users with an account of their own. Their tokens don't expire.</summary>
     public static ServiceSession Create(SessionCredentialData credentials)
     {
         var session = new ServiceSession("", new(credentials.Hvid), Snid.HalvexStudio, new(credentials.Snuid));

@@ -6,19 +6,19 @@ using Content = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Names the logger of <see cref="ServiceUtils"/>.</summary>
+/// <summary>Determines the name of the logger of <see cref="ServiceUtils"/>.</summary>
 public sealed class ServiceUtilsLog;
 
 /// <summary>
-/// Turns the answers of the maker's services into typed results. A service reports an error in headers, which a table translates, or in
-/// the answer's JSON.
+/// Converts responses of the Halvex services to typed results. A service reports errors either in headers, which a table translates, or in
+/// the JSON of its response.
 /// </summary>
-/// <remarks>The caller's "unknown error" is one that this program doesn't know; his "internal error" a call that never got an answer.</remarks>
+/// <remarks>The "unknown error" argument is used for errors that the program doesn't know, the "internal error" if there was no response.</remarks>
 public static class ServiceUtils
 {
     const string CategoryHeader = "ERROR-CATEGORY", MessageHeader = "ERROR-MESSAGE";
 
-    /// <param name="errorResult">Also hears whether the call may go better another time.</param>
+    /// <param name="errorResult">Its last argument says whether another attempt may succeed.</param>
     public static TResult ExtractResponse<TContent, TResult>(
         ServiceClientResult<TContent> content, Func<TContent, TResult> successResult, Func<ErrorInfo, bool, TResult> errorResult)
     {
@@ -55,7 +55,7 @@ public static class ServiceUtils
         Extract(task, unknownError, internalError, successResult,
             content => new(internalError, "ExtractResponse antecedent was not successful.", content.ErrorInfo));
 
-    /// <summary>By the status in the answer's JSON.</summary>
+    /// <summary>Checks the status in the response's JSON.</summary>
     public static Task<Result<TError>> CheckIfResponseSuccessful<TError>(
         Task<ServiceClientResult<Content>> task, TError unknownError, TError internalError) where TError : struct, Enum => task.Callback(ended =>
     {
@@ -69,7 +69,7 @@ public static class ServiceUtils
         catch (Exception e) { return Result<TError>.Error(internalError, "Unable to parse error info", exception: e); }
     });
 
-    /// <summary>By the answer's headers.</summary>
+    /// <summary>Checks the headers of the response.</summary>
     public static Task<Result<TError>> CheckIfResponseSuccessful<TContent, TError>(
         Task<ServiceClientResult<TContent>> task, IReadOnlyDictionary<string, TError> errors, TError unknownError,
         TError internalError) => task.Callback(ended =>
@@ -79,7 +79,7 @@ public static class ServiceUtils
         return isFine ? Result<TError>.Success() : new(Match(ended.Result, errors, unknownError, internalError));
     });
 
-    /// <summary>Reads the error object of an answer.</summary>
+    /// <summary>Reads the error object of a response.</summary>
     /// <exception cref="FormatException">There is none.</exception>
     public static ErrorInfo<TError> GetErrorInfo<TError>(Content dict, TError unknownError) where TError : struct, Enum
     {
@@ -93,7 +93,7 @@ public static class ServiceUtils
         return new(unknownError, $"[Unknown Error Code: {code}] {message}");
     }
 
-    /// <summary>Reads an answer in the services' envelope.</summary>
+    /// <summary>Reads a response in the services' standard format.</summary>
     public static Task<HalvexServiceResponse<TSuccess, TError>?> ParseHsr<TSuccess, TError>(
         Task<ServiceClientResult<string>> task, Func<JsonReader, TSuccess> parseData, Func<JsonReader, TError> parseErrorData) =>
         task.CallbackOrForwardErrors(ended =>
@@ -103,7 +103,7 @@ public static class ServiceUtils
         errorInfo?.InnerError?.Error is WebErrorInfo<WebError> failure
         && failure.ErrorType is WebError.NoInternet or WebError.NoDns or WebError.Timeout or WebError.NetworkingError;
 
-    /// <summary>For a result that doesn't matter.</summary>
+    /// <summary>For calls whose result doesn't matter.</summary>
     public static void IgnoreErrors<T>(Task<T>? task) where T : Result =>
         task?.CallbackOrForwardErrors(ended => ended.Result.PreventUncheckedError());
 
@@ -142,7 +142,7 @@ public static class ServiceUtils
             : new(unknownError, $"Error unrecognized: {key}", content.ErrorInfo);
     }
 
-    /// <summary>The same for answers on which the game waits, so the log says more.</summary>
+    /// <summary>Like the other methods, but with more log messages, because the game waits for these responses.</summary>
     static ErrorInfo<TError> Explain<TContent, TError>(
         ServiceClientResult<TContent> content, IReadOnlyDictionary<string, TError>? errors, TError unknownError, TError internalError)
     {

@@ -4,13 +4,13 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>What all of the maker's services need: where they are, and the way to them.</summary>
+/// <summary>The settings and the client that all Halvex services share.</summary>
 public sealed class ServicesCommonPackage(INetPackage net, ServicesSettings settings) : IDisposable
 {
     readonly ServiceClient client = new(net.WebClient, settings);
     bool disposed;
 
-    /// <summary>Nothing after the disposal.</summary>
+    /// <summary>Null after disposal.</summary>
     public ServicesSettings? Settings => IsAlive() ? settings : null;
 
     /// <inheritdoc cref="Settings"/>

@@ -3,21 +3,21 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Where the maker's services are, and how this program comes to them. The address may change while it runs.</summary>
+/// <summary>The addresses of the Halvex services and how to call them. The address can change while the program runs.</summary>
 public sealed class ServicesSettings
 {
-    /// <summary>The number by which the services know this program.</summary>
+    /// <summary>The program's id at the services.</summary>
     public required string HalvexAppId { get; init; }
 
-    /// <summary>A slash ends it.</summary>
+    /// <summary>Must end with a slash.</summary>
     public string HalvexServiceUrl { get; set; } = "https://api.halvex.invalid/";
 
-    /// <summary>For one call. Zero for none.</summary>
+    /// <summary>The timeout of one call. Zero means none.</summary>
     public TimeSpan ServiceTimeoutTimeSpan { get; set; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>Measures that time.</summary>
+    /// <summary>Used for timeouts.</summary>
     public IThreadDispatcher? ThreadDispatcher { get; init; }
 
-    /// <summary>For calls that wait in files. One key for each data folder lets the next start read them.</summary>
+    /// <summary>Encrypts the tokens of stored calls. The key must stay the same for a data folder, so that the next run can read them.</summary>
     public TokenProtector TokenProtector { get; init; } = new();
 }

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>The networks by which users sign in. Some have had several names.</summary>
+/// <summary>The networks with which users sign in. Some have several names.</summary>
 [SuppressMessage("Design", "CA1069", Justification = "The services know each of these names.")]
 public enum Snid
 {

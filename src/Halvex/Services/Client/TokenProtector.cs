@@ -5,12 +5,12 @@ using System.Text;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Keeps session tokens unreadable in files. The key is the program's own, one for each data folder.</summary>
+/// <summary>Encrypts session tokens in files. Each data folder has its own key.</summary>
 public sealed class TokenProtector(byte[] key)
 {
     public const int KeySize = 32;
 
-    /// <summary>No token begins with it.</summary>
+    /// <summary>The prefix of encrypted tokens. Plain tokens never begin with it.</summary>
     const string Mark = "p1:";
 
     const string NoToken = "0";
@@ -18,10 +18,10 @@ public sealed class TokenProtector(byte[] key)
 
     volatile Known? last;
 
-    /// <summary>What this one protects can be read as long as it lives.</summary>
+    /// <summary>Uses a random key, so only this object can decrypt its tokens.</summary>
     public TokenProtector() : this(RandomNumberGenerator.GetBytes(KeySize)) { }
 
-    /// <summary>A text without bars, commas and line breaks.</summary>
+    /// <returns>A text without bars, commas and line breaks.</returns>
     public string Protect(string? token)
     {
         if (string.IsNullOrEmpty(token)) return "";
@@ -30,11 +30,11 @@ public sealed class TokenProtector(byte[] key)
         Span<byte> box = new byte[HeadSize + plain.Length];
         RandomNumberGenerator.Fill(box[..NonceSize]);
         using (var aes = new AesGcm(key, TagSize)) aes.Encrypt(box[..NonceSize], plain, box[HeadSize..], box[NonceSize..HeadSize]);
-        last = new(token, Mark + Base64Url.EncodeToString(box)); // many calls in a row are one player's
+        last = new(token, Mark + Base64Url.EncodeToString(box)); // cached, because consecutive calls usually have the same token
         return last.Text;
     }
 
-    /// <summary>What isn't protected is the token itself; what can't be read any more is no token.</summary>
+    /// <summary>Returns plain tokens unchanged. If a token can't be decrypted, the result is an empty one.</summary>
     public string Unprotect(string text)
     {
         if (text == "") return NoToken;

@@ -6,13 +6,13 @@ using Content = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Gives chosen users a certain variant.</summary>
-/// <param name="serviceClient">One of its own: it speaks for the program from then on, and for no user.</param>
+/// <summary>Assigns variants of an experiment to certain users.</summary>
+/// <param name="serviceClient">Must not be shared, because this authorises the program itself instead of a user.</param>
 public sealed class VAROAdminService(ServiceClientBase serviceClient, string appSecret)
 {
     public Task<VAROWhitelistResult> GetVaroWhitelist(string experimentName) => Ask(experimentName, WebMethod.Get, null);
 
-    /// <param name="whitelistMap">Variants by user id.</param>
+    /// <param name="whitelistMap">The variants by user id.</param>
     public Task<VAROWhitelistResult> SetVaroWhitelist(string experimentName, IReadOnlyDictionary<string, string> whitelistMap) =>
         Ask(experimentName, WebMethod.Put, whitelistMap.ToDictionary(entry => entry.Key, entry => (object?)new Content { ["variant"] = entry.Value }));
 

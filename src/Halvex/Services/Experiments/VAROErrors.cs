@@ -1,6 +1,6 @@
 namespace Quellin.Halvex.Services;
 
-/// <summary>Why a whole request to the experiments service failed.</summary>
+/// <summary>Why a request to the experiments service failed.</summary>
 public enum VAROServiceError
 {
     Unknown = -1, ImplementationError = -2, PathNotFound = -100, InvalidAuthorization = -101, InvalidContentType = -102,
@@ -19,7 +19,7 @@ public enum AssignmentError
     UnableToGenerateEventPayloadMac = -14
 }
 
-/// <summary>Why an event wasn't taken.</summary>
+/// <summary>Why an event was rejected.</summary>
 public enum LogEventError
 {
     Unknown = -1, InternalError = -2, ExperimentDoesNotExist = -3, PlatformNotFound = -4, ConfigurationNotFound = -5, NoEventType = -6,

@@ -8,7 +8,7 @@ public sealed class VAROPackage(ServicesCommonPackage servicesCommon) : IDisposa
     readonly VAROService service = new(servicesCommon.Client!, servicesCommon.Settings!);
     bool disposed;
 
-    /// <summary>Nothing after the disposal.</summary>
+    /// <summary>Null after disposal.</summary>
     public VAROService? Service => Preconditions.False(disposed, "disposed") ? service : null;
 
     public void Dispose() => disposed = true;

@@ -8,11 +8,11 @@ public sealed class AssignmentsResult : Result<VAROServiceError>
     public AssignmentsResult(IReadOnlyDictionary<string, VAROAssignmentResult> assignments) => Assignments = assignments;
     public AssignmentsResult(ErrorInfo<VAROServiceError> error) : base(error) { }
 
-    /// <summary>By the names of the experiments.</summary>
+    /// <summary>The assignments by the names of the experiments.</summary>
     public IReadOnlyDictionary<string, VAROAssignmentResult>? Assignments { get; }
 }
 
-/// <summary>The variant of an experiment that a user has. Nothing is set if the service's answer makes no sense.</summary>
+/// <summary>A user's variant of an experiment. The properties are null if the response is invalid.</summary>
 public sealed class VAROAssignmentResult : Result<AssignmentError>
 {
     public VAROAssignmentResult(string experiment, string variant, IReadOnlyDictionary<string, string> variables, string? payload)
@@ -34,7 +34,7 @@ public sealed class VAROAssignmentResult : Result<AssignmentError>
     public string? Variant { get; }
     public IReadOnlyDictionary<string, string>? Variables { get; }
 
-    /// <summary>Belongs into events of this experiment.</summary>
+    /// <summary>Must be added to events of this experiment.</summary>
     public string? Payload { get; }
 }
 
@@ -43,7 +43,7 @@ public sealed class LogEventsResult : Result<VAROServiceError>
     public LogEventsResult(IReadOnlyDictionary<string, Result<LogEventError>> loggedEvents) => LoggedEvents = loggedEvents;
     public LogEventsResult(ErrorInfo<VAROServiceError> error) : base(error) { }
 
-    /// <summary>By the names of the experiments.</summary>
+    /// <summary>The results by the names of the experiments.</summary>
     public IReadOnlyDictionary<string, Result<LogEventError>>? LoggedEvents { get; }
 }
 
@@ -59,6 +59,6 @@ public sealed class VAROWhitelistResult : Result
 
     public string? Experiment { get; }
 
-    /// <summary>The variants of those users who don't get one by chance.</summary>
+    /// <summary>The variants of users who were chosen explicitly, by user id.</summary>
     public IReadOnlyDictionary<string, string>? Whitelist { get; }
 }

@@ -11,17 +11,17 @@ public enum VAROEnvironment { Production, Staging, Development }
 
 public enum VAROEventType { View, Result }
 
-/// <summary>The user has seen a variant, or it has had a result.</summary>
-/// <param name="Payload">As it came with the assignment.</param>
+/// <summary>The user has seen a variant, or has done something that the experiment measures.</summary>
+/// <param name="Payload">The payload of the assignment.</param>
 public sealed record VAROEvent(string Experiment, VAROEventType Type, string Payload, IReadOnlyDictionary<string, string>? Attributes = null);
 
-/// <summary>Knows which variant of each experiment a user has.</summary>
+/// <summary>Requests a user's variants of experiments.</summary>
 public sealed class VAROService(ServiceClientBase serviceClient, ServicesSettings settings)
 {
     static readonly Dictionary<string, VAROServiceError> serviceErrors =
         Enum.GetValues<VAROServiceError>().ToDictionary(error => SnakeCase.From($"{error}").ToUpperInvariant());
 
-    /// <param name="user">Only if the program itself is authorised and not a user.</param>
+    /// <param name="user">Only needed if the program itself is authorised instead of a user.</param>
     public Task<AssignmentsResult> Assignments(
         IEnumerable<string> experiments, IReadOnlyDictionary<string, string>? attributes = null, Hvid? user = null,
         VAROEnvironment environment = VAROEnvironment.Production, bool includeGamewideExperiments = false)

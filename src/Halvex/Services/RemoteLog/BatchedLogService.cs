@@ -18,7 +18,7 @@ public sealed class LogEntryDroppedEventArgs(LogEntry droppedCall, LogEntryDropp
     public string? CancelReason => cancelReason;
 }
 
-/// <summary>Collects entries and measurements, and sends many of them together.</summary>
+/// <summary>Collects entries and measurements, and sends them in batches.</summary>
 public sealed class BatchedLogService : LogServiceBase
 {
     static readonly Task<Result> success = Task.FromResult(Result.Success());
@@ -27,7 +27,7 @@ public sealed class BatchedLogService : LogServiceBase
     readonly StoredBatcher<LogEntry> logBatcher;
     readonly StoredBatcher<IPerformanceMetric> performanceBatcher;
 
-    /// <param name="storages">For entries that wait here, and for those that wait for a user.</param>
+    /// <param name="storages">For queued entries, and for those that wait for a user.</param>
     public BatchedLogService(
         LogServiceBase service, IHeartBeat heartBeat, BatcherSettings logBatcherSettings, BatcherSettings performanceBatcherSettings,
         params JobStorageBase<LogEntry>[] storages)
@@ -44,7 +44,7 @@ public sealed class BatchedLogService : LogServiceBase
         }
     }
 
-    /// <summary>An entry is given up, at least until the next start.</summary>
+    /// <summary>An entry was dropped, at least until the next start.</summary>
     public event EventHandler<LogEntryDroppedEventArgs>? OnCallDropped;
 
     public override Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries) => AddAll(logBatcher, entries);

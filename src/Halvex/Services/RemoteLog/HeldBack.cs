@@ -5,16 +5,16 @@ using Quellin.Halvex.Core;
 namespace Quellin.Halvex.Services;
 
 /// <summary>Entries that wait until a user has signed in.</summary>
-/// <param name="tooMany">What is said when there is no more room.</param>
+/// <param name="tooMany">The error message if there are too many entries.</param>
 sealed class HeldBack<T>(string tooMany, JobStorageBase<T>? storage) : IDisposable where T : class
 {
-    const int Most = 256;
+    const int MaxEntries = 256;
 
     List<T> entries = [];
 
     public Result Add(T entry)
     {
-        if (entries.Count >= Most) return Result.Error(null, tooMany);
+        if (entries.Count >= MaxEntries) return Result.Error(null, tooMany);
         entries.Add(entry);
         storage?.Store(entry);
         return Result.Success();
@@ -22,7 +22,7 @@ sealed class HeldBack<T>(string tooMany, JobStorageBase<T>? storage) : IDisposab
 
     public void Dispose() => storage?.Dispose();
 
-    /// <summary>Sends them all together. If that fails, they wait for the next user.</summary>
+    /// <summary>Sends all entries together. If that fails, they wait for the next sign-in.</summary>
     public void Send(Func<IReadOnlyList<T>, Task<LogBatchResult>> send, Action<LogBatchResult> sent)
     {
         if (entries.Count == 0) return;

@@ -6,13 +6,13 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>One line of a log, as named texts. Two of them are equal if they say the same.</summary>
+/// <summary>A log entry with named values. Entries are equal if all their values are.</summary>
 public sealed class LogEntry(string level, Dictionary<string, string> entry) : IEquatable<LogEntry>
 {
     public string Level => level;
     public IReadOnlyDictionary<string, string> Entry => entry;
 
-    /// <summary>One line of text: the entry as JSON, a comma, the level.</summary>
+    /// <summary>A single line: the entry as JSON, a comma, the level.</summary>
     public string SerializeData() => $"{Json.Serialize(entry)},{level}";
 
     public bool Equals(LogEntry? other) => other != null && SerializeData() == other.SerializeData();

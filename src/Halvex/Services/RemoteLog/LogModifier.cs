@@ -4,7 +4,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Adds the program, its player and his device to each entry.</summary>
+/// <summary>Adds information about the program, the player and the device to each entry.</summary>
 public sealed partial class LogModifier(string appId) : IEntryModifier
 {
     const string Unknown = "Unknown";
@@ -28,7 +28,7 @@ public sealed partial class LogModifier(string appId) : IEntryModifier
         entry["EngineTech"] = package != null && EngineTechFilter().IsMatch(package.PackageName) ? "1" : "0";
     }
 
-    /// <summary>The maker's core packages.</summary>
+    /// <summary>The core packages of Halvex.</summary>
     [GeneratedRegex(@"^Halvex\.(Core|Legacy|Content\.HLocalization|Messaging|Payments|Testing|Metrics|SocialAuth|Hvk)\.")]
     private static partial Regex EngineTechFilter();
 }

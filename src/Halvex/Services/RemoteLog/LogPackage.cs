@@ -4,14 +4,14 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>The remote log with all that belongs to it.</summary>
+/// <summary>Creates the remote log service.</summary>
 public sealed class LogPackage : IDisposable
 {
     const int Unlimited = int.MaxValue;
 
     readonly BatchedLogService service;
 
-    /// <param name="storagePath">Without it, entries that can't be sent end with the program.</param>
+    /// <param name="storagePath">Without it, unsent entries are lost when the program ends.</param>
     public LogPackage(ServicesCommonPackage servicesCommon, IHeartBeat heartBeat, string? storagePath = null)
     {
         JobStorageBase<LogEntry>[] storages = storagePath is null ? [] : [MakeStorage("logCalls"), MakeStorage("queuedCalls")];
@@ -27,7 +27,7 @@ public sealed class LogPackage : IDisposable
     public BatcherSettings LogBatcherSettings { get; } = new(Unlimited, maxConcurrentBatches: 16, Unlimited, interval: 5, maxRetries: 3);
     public BatcherSettings PerformanceBatcherSettings { get; } = new(Unlimited, Unlimited, Unlimited, interval: 5, maxRetries: 3);
 
-    /// <summary>Nothing after the disposal.</summary>
+    /// <summary>Null after disposal.</summary>
     public LogServiceBase? Service => Preconditions.False(service.IsDisposed, "disposed") ? service : null;
 
     public void Dispose() => service.Dispose();

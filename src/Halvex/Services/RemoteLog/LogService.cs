@@ -7,7 +7,7 @@ using Content = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Sends each entry at once. What comes before a user has signed in waits for him.</summary>
+/// <summary>Sends each entry at once. Entries are queued until a user has signed in.</summary>
 public sealed class LogService : LogServiceBase
 {
     const string InternalError = "Internal error.";
@@ -26,10 +26,10 @@ public sealed class LogService : LogServiceBase
         serviceClient.Ready += SendHeldBack;
     }
 
-    /// <summary>What waited for a user has been sent.</summary>
+    /// <summary>Raised when the queued entries were sent.</summary>
     public event EventHandler<LogBatchResult>? QueuedLogResultsReceived;
 
-    /// <summary>Nothing waits for a user.</summary>
+    /// <summary>If true, entries aren't queued while no user is signed in.</summary>
     public bool QueuesDisabled { get; set; }
 
     bool CanSend => QueuesDisabled || serviceClient.HasUserAuth;

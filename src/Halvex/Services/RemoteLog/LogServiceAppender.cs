@@ -6,14 +6,14 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Adds what is known about an entry, or takes out what mustn't be told.</summary>
+/// <summary>Adds information to an entry, or removes secrets.</summary>
 public interface IEntryModifier
 {
     void Modify(Dictionary<string, string> entry);
 }
 
-/// <summary>Brings the lines of the program's log to the maker.</summary>
-/// <param name="sampler">Says whether this player's lines are wanted.</param>
+/// <summary>Sends the program's log messages to the remote log.</summary>
+/// <param name="sampler">Decides whether this player's messages are sent.</param>
 public sealed class LogServiceAppender(
     LogSampler? sampler, LogServiceBase logService, string appId, params IReadOnlyList<IEntryModifier> modifiers) : IAppender
 {
@@ -21,12 +21,12 @@ public sealed class LogServiceAppender(
 
     [ThreadStatic] static bool isWriting;
 
-    /// <summary>Says more about each entry at last.</summary>
+    /// <summary>Runs after the other modifiers.</summary>
     public LogModifier InnerModifier { get; } = new(appId);
 
     public void WriteMessage(LogLevel level, string name, string message, Exception? e)
     {
-        // Lines about the sending of lines would never end.
+        // Messages about sending messages would cause endless recursion.
         bool isAboutThis = name.StartsWith(typeof(LogServiceAppender).Namespace!, StringComparison.Ordinal)
             || message.Contains("log/v1", StringComparison.Ordinal);
         if (isWriting || isAboutThis || logService.IsDisposed || sampler?.IsSampled(InnerModifier.PlayerId) == false) return;

@@ -4,10 +4,10 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Sends log entries and measurements to the maker.</summary>
+/// <summary>Sends log entries and measurements to the Halvex services.</summary>
 public abstract class LogServiceBase : IDisposable
 {
-    /// <summary>A request has begun.</summary>
+    /// <summary>Raised when a request begins.</summary>
     public event EventHandler<LogEventArgs<Result>>? BeginLog;
 
     /// <inheritdoc cref="BeginLog"/>
@@ -42,7 +42,7 @@ public abstract class LogServiceBase : IDisposable
     protected void RaiseBeginLog(Task<Result> task, string methodName) => BeginLog?.Invoke(this, new(task, methodName));
     protected void RaiseBeginLogBatch(Task<LogBatchResult> task, string methodName) => BeginLogBatch?.Invoke(this, new(task, methodName));
 
-    /// <summary>Makes the requests of another service its own.</summary>
+    /// <summary>Also raises this service's events for the requests of another one.</summary>
     protected void Forward(LogServiceBase other)
     {
         other.BeginLog += (_, args) => BeginLog?.Invoke(this, args);
@@ -56,7 +56,7 @@ public sealed class LogEventArgs<T>(Task<T> logTask, string methodName) : EventA
     public string MethodName => methodName;
 }
 
-/// <summary>What became of each of several entries, in their order.</summary>
+/// <summary>The results of several entries, in their order.</summary>
 public sealed class LogBatchResult : Result
 {
     public LogBatchResult(IReadOnlyList<Result> entryResults) => EntryResults = entryResults;
@@ -69,7 +69,7 @@ public sealed class LogBatchResult : Result
 
 public static class LogExtensions
 {
-    /// <summary>For entries whose fate doesn't matter.</summary>
+    /// <summary>For entries whose result doesn't matter.</summary>
     public static void IgnoreErrors(this Task<LogBatchResult> task) => task.CallbackOrForwardErrors(ended =>
     {
         ended.Result.PreventUncheckedError();

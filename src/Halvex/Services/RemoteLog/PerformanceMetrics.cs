@@ -3,14 +3,14 @@ using System.Reflection;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>A measurement for the maker.</summary>
+/// <summary>A measurement for the remote log.</summary>
 public interface IPerformanceMetric
 {
     string Metric { get; }
     Dictionary<string, object?> ToJson();
 }
 
-/// <summary>The names of a record and of its properties are those of the measurement and its values.</summary>
+/// <summary>The names of the record and its properties determine the names of the measurement and its values.</summary>
 public abstract record PerformanceMetric : IPerformanceMetric
 {
     const string Confirmation = "ConfirmationMethod";

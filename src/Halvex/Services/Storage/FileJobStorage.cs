@@ -8,7 +8,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>One text file for each batch. All work on files is done on a thread of its own.</summary>
+/// <summary>Stores each batch in a text file. Files are accessed on a separate thread.</summary>
 public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
 {
     const int MaxWaitingWrites = 100_000, LoadedPerFrame = 250;
@@ -16,7 +16,7 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
     static readonly Lock gate = new();
     static readonly Dictionary<string, FileJobStorage<TJob>> instances = [];
 
-    // The usual encoding throws on half a letter.
+    // The default encoding throws an exception for invalid surrogates.
     static readonly Encoding encoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 
     readonly MainLoop loop = MainLoop.Current;
@@ -25,7 +25,7 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
     readonly int maxJobs;
     int unwritableBatch = int.MinValue;
 
-    /// <param name="fileName">How the names of the files begin.</param>
+    /// <param name="fileName">The beginning of the files' names.</param>
     public FileJobStorage(string folder, string fileName, BatcherSettings batcherSettings, IJobSerializer<TJob> serializer)
         : base(serializer)
     {
@@ -93,7 +93,7 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
         if (Directory.Exists(folder)) DeleteFile(PathOf(batchId));
     });
 
-    /// <summary>Returns when everything is written.</summary>
+    /// <summary>Waits until everything is written.</summary>
     protected override void Dispose(bool disposing)
     {
         files.Dispose();
@@ -103,7 +103,7 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
         base.Dispose(disposing);
     }
 
-    /// <summary>Gives the files of earlier runs names that no batch has. The oldest comes first.</summary>
+    /// <summary>Renames the files of earlier runs, so that they don't conflict with new batches. The oldest comes first.</summary>
     List<string> TakeLeftFiles()
     {
         var left = new DirectoryInfo(folder).GetFiles($"{fileName}*.txt").OrderBy(file => file.LastWriteTimeUtc).ToList();
@@ -140,7 +140,7 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
         else LoadNext(left, end);
     }
 
-    /// <summary>Nothing if the file can't be read. Then it stays.</summary>
+    /// <returns>Null if the file can't be read. It isn't deleted then.</returns>
     Queue<TJob>? Read(string file)
     {
         Log<FileJobStorage<TJob>>.Info("Loading jobs from file {0}.", file);
@@ -167,7 +167,7 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
         return jobs;
     }
 
-    /// <summary>Some in each frame, so that none takes long. The owner stores them again before the old file goes.</summary>
+    /// <summary>Loads only some jobs per frame, so that no frame takes long. The old file is deleted after the owner has stored them again.</summary>
     void Deliver(Queue<TJob> jobs, Action delivered, Action end) => loop.Do(() =>
     {
         for (int i = 0; i < LoadedPerFrame && jobs.TryDequeue(out var job); i++) RaiseLoaded(job);

@@ -5,10 +5,10 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Turns a job into a line of text and back.</summary>
+/// <summary>Converts a job to a line of text and back.</summary>
 public interface IJobSerializer<TJob>
 {
-    /// <summary>What follows the last comma comes back on its own.</summary>
+    /// <summary>The text after the last comma is passed to <see cref="Deserialize"/> as a separate argument.</summary>
     string Serialize(TJob job);
 
     /// <exception cref="FormatException">The line is damaged.</exception>
@@ -16,15 +16,15 @@ public interface IJobSerializer<TJob>
 }
 
 /// <summary>
-/// Keeps jobs that still have to be sent, so that they survive the end of the program. A job stays until its owner has finished with it.
-/// All calls come from the main thread.
+/// Stores jobs that haven't been sent yet, so that they survive the end of the program. A job is stored until its owner has finished it.
+/// Must be used on the main thread.
 /// </summary>
 public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : IDisposable where TJob : class
 {
-    /// <summary>No batch: what waits for the next start.</summary>
+    /// <summary>The batch of jobs that wait for the next start.</summary>
     protected const int Later = -1;
 
-    /// <summary>As many jobs without a use may stand in a batch that doesn't end.</summary>
+    /// <summary>How many finished jobs may be kept in a batch that hasn't ended.</summary>
     const int MaxFinished = 5000;
 
     readonly Dictionary<int, List<TJob>> batches = new() { [0] = [] };
@@ -32,15 +32,15 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
     int currentBatchId;
     bool initialized, isLoading, isRaising;
 
-    /// <summary>A job of an earlier run is back. Its owner stores it again.</summary>
+    /// <summary>A job of an earlier run was loaded. Its owner must store it again.</summary>
     public event Action<TJob>? OnJobLoaded;
 
-    /// <summary>They are all back.</summary>
+    /// <summary>All jobs of earlier runs were loaded.</summary>
     public event Action? Loaded;
 
     public bool IsDisposed { get; private set; }
 
-    /// <summary>Older jobs are still to come, so a new one should wait for them.</summary>
+    /// <summary>Jobs of earlier runs are still being loaded, so new ones should wait.</summary>
     public bool HasOlderJobs => isLoading && !isRaising;
 
     public void Init()
@@ -59,7 +59,8 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
         Add([job]);
     }
 
-    /// <summary>Begins a new batch, and returns the number of the one that has all jobs until now.</summary>
+    /// <summary>Starts a new batch.</summary>
+    /// <returns>The number of the previous batch, which has all jobs until now.</returns>
     public int BeginBatch()
     {
         if (!IsReady()) return 0;
@@ -71,24 +72,24 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
         return begun;
     }
 
-    /// <summary>What isn't finished moves on to the current batch.</summary>
+    /// <summary>Moves the unfinished jobs to the current batch.</summary>
     public void EndBatch(int batchId)
     {
         if (!IsReady() || !batches.Remove(batchId, out var jobs)) return;
         Log<JobStorageBase<TJob>>.Trace("Ending batch #{0}", batchId);
         jobs.RemoveAll(finished.Remove);
-        if (jobs.Count > 0) Add(jobs); // first, so that they are always somewhere
+        if (jobs.Count > 0) Add(jobs); // before the old batch is deleted, so that they are always stored
         Delete(batchId);
     }
 
-    /// <summary>The job was delivered or is given up. It goes with the end of its batch.</summary>
+    /// <summary>The job was sent or dropped. It is deleted at the end of its batch.</summary>
     public void Finish(TJob job)
     {
         finished.Add(job);
         if (finished.Count > MaxFinished) EndBatch(BeginBatch());
     }
 
-    /// <summary>Given up for now: the next start brings it back.</summary>
+    /// <summary>The job is loaded again at the next start.</summary>
     public void KeepForNextStart(TJob job)
     {
         if (!IsReady()) return;
@@ -104,7 +105,7 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Brings back what an earlier run has left, and calls <see cref="EndLoading"/>.</summary>
+    /// <summary>Loads the jobs of earlier runs, and calls <see cref="EndLoading"/> at the end.</summary>
     protected abstract void Load();
 
     protected void EndLoading()
@@ -126,7 +127,7 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
 
     protected string Serialize(IEnumerable<TJob> jobs) => string.Concat(jobs.Select(job => $"{serializer.Serialize(job)}\n"));
 
-    /// <summary>Nothing for a damaged line. Logs get no word of it, for it may hold what proves a player.</summary>
+    /// <returns>Null if the line is damaged. The line isn't logged, because it may contain credentials.</returns>
     protected TJob? Deserialize(string line, string source, int number)
     {
         int comma = line.LastIndexOf(',');

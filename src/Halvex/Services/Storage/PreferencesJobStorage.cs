@@ -5,15 +5,15 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>For programs that have no files. The preferences hold the newest jobs of each batch.</summary>
-/// <param name="prefix">Begins each key.</param>
+/// <summary>For programs without files: stores the newest jobs of each batch in the preferences.</summary>
+/// <param name="prefix">The beginning of all keys.</param>
 public sealed class PreferencesJobStorage<TJob>(IPreferences preferences, string prefix, IJobSerializer<TJob> serializer)
     : JobStorageBase<TJob>(serializer) where TJob : class
 {
-    /// <summary>Later ones push out the oldest.</summary>
+    /// <summary>If there are more jobs, the oldest are dropped.</summary>
     public int MaxCallsPerBatch { get; set; } = 100;
 
-    /// <summary>Otherwise the program saves its preferences itself.</summary>
+    /// <summary>If false, the program itself has to save the preferences.</summary>
     public bool SavePreferences { get; set; } = true;
 
     string MaxBatchIdKey => $"{prefix}MaxBatchId";

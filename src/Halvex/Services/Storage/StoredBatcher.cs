@@ -9,17 +9,17 @@ enum JobOutcome
 {
     Delivered,
 
-    /// <summary>It may go better another time.</summary>
+    /// <summary>Another attempt may succeed.</summary>
     Failed,
 
-    /// <summary>It wouldn't.</summary>
+    /// <summary>Another attempt would fail, too.</summary>
     Refused
 }
 
-/// <summary>Sends a batch, and tells what became of each job, in the order of the batch.</summary>
+/// <summary>Sends a batch. The callback receives the result of each job, in the order of the batch.</summary>
 delegate void SendJobs<TJob>(IReadOnlyList<TJob> jobs, Action<IReadOnlyList<JobOutcome>> end);
 
-/// <summary>Jobs that wait in memory and on the disk until they have arrived.</summary>
+/// <summary>Keeps jobs in memory and on the disk until they were sent.</summary>
 sealed class StoredBatcher<TJob> : IDisposable where TJob : class
 {
     readonly MainLoop loop = MainLoop.Current;
@@ -41,7 +41,7 @@ sealed class StoredBatcher<TJob> : IDisposable where TJob : class
 
     public Batcher<TJob> Batcher { get; }
 
-    /// <summary>What an earlier run has left goes first.</summary>
+    /// <summary>Jobs of an earlier run are sent first.</summary>
     public void Add(TJob job)
     {
         if (storage?.HasOlderJobs == true)
@@ -53,7 +53,7 @@ sealed class StoredBatcher<TJob> : IDisposable where TJob : class
         Batcher.Add(job);
     }
 
-    /// <summary>Returns when everything is on the disk.</summary>
+    /// <summary>Waits until everything is stored on the disk.</summary>
     public void Dispose()
     {
         AddEarly();

@@ -6,7 +6,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Collects calls and sends many of them together, for each user on their own. What can't be sent waits on the disk.</summary>
+/// <summary>Collects calls and sends them in batches, separately for each user. Unsent calls are stored on the disk.</summary>
 public sealed class BatchedTrackService : TrackServiceBase, IDisposable
 {
     const string Disposed = "BatchedTrackService is disposed", Fault = "Exception has been thrown in BatchedTrackService.";
@@ -46,23 +46,23 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
         highPriorityStorage.Init();
     }
 
-    /// <summary>The last moment to cancel calls.</summary>
+    /// <summary>Raised before calls are sent. Handlers can cancel them.</summary>
     public event EventHandler<CancelableTrackBatchEventArgs>? OnBeforeSend;
 
-    /// <summary>A call is given up, at least until the next start.</summary>
+    /// <summary>A call was dropped, at least until the next start.</summary>
     public event EventHandler<TrackCallDroppedEventArgs>? OnCallDropped;
 
-    /// <summary>These calls have arrived.</summary>
+    /// <summary>Raised when calls were sent successfully.</summary>
     public event EventHandler<TrackBatchEventArgs>? OnAfterSent;
 
-    /// <summary>A call of an earlier run waits again.</summary>
+    /// <summary>A call of an earlier run was loaded.</summary>
     public event EventHandler<TrackCallEventArgs>? OnTrackCallLoaded;
 
     bool CanSend => netStatus.IsOnline && serviceClient.HasUserAuth;
 
     public override JsonTrackCallFactory? GetTrackCallFactory() => IsAlive() ? trackService.GetTrackCallFactory() : null;
 
-    /// <summary>Doesn't wait for the interval.</summary>
+    /// <summary>Sends the queued calls without waiting for the interval.</summary>
     public void SendImmediately()
     {
         if (!IsAlive() || !CanSend) return;
@@ -100,7 +100,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     public override Task<AnalyticsFlowResult> GetSandboxAndAnalyticsFlow(string appId) =>
         IsAlive() ? trackService.GetSandboxAndAnalyticsFlow(appId) : Task.FromResult(new AnalyticsFlowResult(disposedError));
 
-    /// <summary>Returns when all that waits is on the disk.</summary>
+    /// <summary>Waits until all queued calls are stored on the disk.</summary>
     public void Dispose()
     {
         if (disposed) return;
@@ -159,7 +159,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
             ReportDrop(call, isHighPriority, TrackCallDroppedCause.CallsQueuedMaxFloodControl);
             return;
         }
-        // What somebody else did in an earlier run stays his.
+        // Calls of an earlier run keep the user of that run.
         if (call.Hvid == 0) call.Credentials = sessionOverride ?? serviceClient.Session?.Credentials ?? call.Credentials;
         (isHighPriority ? highPriority : normalPriority).Add(call);
     }

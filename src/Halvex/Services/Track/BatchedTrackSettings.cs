@@ -3,12 +3,12 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>How many calls wait, and how many are sent. A limit of 0 is none.</summary>
+/// <summary>How many calls are queued and sent. 0 means no limit.</summary>
 public sealed class BatchedTrackSettings
 {
     public event EventHandler? SettingsChanged;
 
-    /// <summary>Given up at the first failure, until the next start.</summary>
+    /// <summary>These calls aren't repeated after a failure, until the next start.</summary>
     public BatcherSettings NormalPrioritySettings { get; init; } =
         new(maxQueuedJobs: 2000, maxConcurrentBatches: 1, maxBatchSize: 1000, interval: 5, maxRetries: 0);
 
@@ -19,7 +19,7 @@ public sealed class BatchedTrackSettings
     public int MaxCallsSentBeforeFlood { get; set => Change(ref field, value); } = 50000;
     public int MaxCallsQueuedBeforeFlood { get; set => Change(ref field, value); } = 50000;
 
-    /// <summary>For so long each of these limits counts. Zero switches them off.</summary>
+    /// <summary>The period for these limits. Zero disables them.</summary>
     public TimeSpan FloodTime { get; set => Change(ref field, value); } = TimeSpan.FromSeconds(60);
 
     void Change<T>(ref T current, T value)

@@ -4,14 +4,15 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Counts what has happened lately, so that a fault can't flood the services.</summary>
+/// <summary>Counts recent calls, so that a programming error can't flood the services.</summary>
 sealed class FloodWindow
 {
     readonly TimeProvider clock = MainLoop.Current.Clock;
     readonly Queue<(int Count, long Time)> items = new();
     int total;
 
-    /// <summary>Counts so many more. Returns how many of them are too many.</summary>
+    /// <summary>Adds to the count.</summary>
+    /// <returns>How many of the new ones exceed the maximum.</returns>
     public int Add(int count, int max, TimeSpan time)
     {
         if (time <= TimeSpan.Zero || max <= 0) return 0;

@@ -4,10 +4,10 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>One call to the tracking service: what it says, and whose it is. Two calls are equal if they say the same.</summary>
+/// <summary>A call to the tracking service and its user. Calls are equal if their contents are.</summary>
 public sealed class JsonTrackCall : IEquatable<JsonTrackCall>
 {
-    /// <param name="json">Members of an object, without its braces.</param>
+    /// <param name="json">The members of a JSON object without its braces.</param>
     public JsonTrackCall(JsonFragment json, string type)
     {
         var checks = new MultiPreconditions();
@@ -19,7 +19,7 @@ public sealed class JsonTrackCall : IEquatable<JsonTrackCall>
         TrackType = type;
     }
 
-    /// <summary>Nothing for a call that was badly built.</summary>
+    /// <summary>Null for an invalid call.</summary>
     public JsonFragment? Json { get; }
 
     /// <inheritdoc cref="Json"/>
@@ -28,7 +28,7 @@ public sealed class JsonTrackCall : IEquatable<JsonTrackCall>
     /// <summary>The operation that made the call, such as <c>LogCount</c>.</summary>
     internal string Operation => $"Log{char.ToUpperInvariant(TrackType![0])}{TrackType[1..]}";
 
-    /// <summary>Nobody's until somebody takes it over.</summary>
+    /// <summary>Belongs to no user until it is set.</summary>
     public SessionCredentialData Credentials { get; set; } = new();
 
     public long Hvid => Credentials.Hvid;
@@ -42,6 +42,6 @@ public sealed class JsonTrackCall : IEquatable<JsonTrackCall>
     public override bool Equals(object? obj) => Equals(obj as JsonTrackCall);
     public override int GetHashCode() => Json?.GetHashCode() ?? 0;
 
-    /// <summary>For logs, so it says neither what is tracked nor what proves the player.</summary>
+    /// <summary>For logs, so it contains neither data nor credentials.</summary>
     public override string ToString() => $"{TrackType} of {Credentials}";
 }

@@ -1,6 +1,6 @@
 namespace Quellin.Halvex.Services;
 
-/// <summary>Makes calls and does nothing with them.</summary>
+/// <summary>Creates calls without sending them.</summary>
 public sealed class JsonTrackCallFactory : TrackOperations<JsonTrackCall>
 {
     protected override JsonTrackCall Take(JsonTrackCall call, SessionCredentialData? sessionOverride)

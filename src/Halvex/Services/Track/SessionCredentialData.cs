@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Whose a call is, and what proves it to the services. "0" stands for nothing.</summary>
+/// <summary>The user of a call and his credentials. "0" means none.</summary>
 public sealed record SessionCredentialData(long Hvid = 0, string? Token = "0", string? Snuid = "0")
 {
-    /// <summary>The proof must not end in a log.</summary>
+    /// <summary>Leaves out the token, because the text may be logged.</summary>
     public override string ToString() => $"hvid = {Hvid}";
 
-    /// <summary>For a file: user id, protected token and network id with bars between them.</summary>
+    /// <summary>The text for files: user id, encrypted token and network id, separated by bars.</summary>
     public string Serialize(TokenProtector protector) => $"{Hvid.ToString(CultureInfo.InvariantCulture)}|{protector.Protect(Token)}|{Snuid}";
 
-    /// <summary>What is missing stays nothing.</summary>
+    /// <summary>Missing parts are null.</summary>
     public static SessionCredentialData Parse(string text, TokenProtector protector)
     {
         string[] parts = text.Split('|');

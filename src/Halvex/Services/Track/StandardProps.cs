@@ -3,7 +3,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Writes who sends a request.</summary>
+/// <summary>Writes the sender of a request.</summary>
 public abstract class StandardPropsStrategyBase
 {
     public abstract void Write(JsonFragment request, ServiceSession session, bool writeOverrideSnid, bool writeHvid);
@@ -21,7 +21,7 @@ public sealed class Draft4StandardPropsStrategy : StandardPropsStrategyBase
     }
 }
 
-/// <summary>Also names the network by which the user signed in.</summary>
+/// <summary>Also writes the network with which the user signed in.</summary>
 public sealed class Draft5StandardPropsStrategy : StandardPropsStrategyBase
 {
     public override void Write(JsonFragment request, ServiceSession session, bool writeOverrideSnid, bool writeHvid)

@@ -2,7 +2,7 @@ using System.Linq;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>What an event is, from the general to the particular. Any part may be missing.</summary>
+/// <summary>The category of an event, from the most general to the most specific part. Any part may be missing.</summary>
 public sealed record Taxonomy(string? Kingdom = null, string? Phylum = null, string? Class = null, string? Family = null, string? Genus = null)
 {
     public override string ToString()

@@ -17,7 +17,7 @@ public enum GoodsType { Consumable, Durable }
 
 public enum GoodsSubtype { Perpetual, Null }
 
-/// <summary>The words by which the tracking service knows these values.</summary>
+/// <summary>The names of these values at the tracking service.</summary>
 public static class TrackEnums
 {
     public static string StringValue(Gender gender) => Word(gender, "gender");

@@ -25,7 +25,7 @@ public sealed class TrackBatchEventArgs(IReadOnlyList<JsonTrackCall> trackCalls,
     public bool IsHighPriority => isHighPriority;
 }
 
-/// <summary>Listeners may cancel calls.</summary>
+/// <summary>Handlers can cancel calls.</summary>
 public sealed class CancelableTrackBatchEventArgs(IReadOnlyList<CancelableJob<JsonTrackCall>> trackCalls, bool isHighPriority) : EventArgs
 {
     public IReadOnlyList<CancelableJob<JsonTrackCall>> TrackCalls => trackCalls;

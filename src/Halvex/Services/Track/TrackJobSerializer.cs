@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Quellin.Halvex.Services;
 
 /// <summary>
-/// A stored call: its members, whose it is, and its type, as in <c>"level":3,"clientDeviceTs":1750000000|1001|p1:…|1001,level</c>.
+/// The format of stored calls: members, user and type, as in <c>"level":3,"clientDeviceTs":1750000000|1001|p1:…|1001,level</c>.
 /// </summary>
 public sealed class TrackJobSerializer(TokenProtector protector) : IJobSerializer<JsonTrackCall>
 {
@@ -15,11 +15,11 @@ public sealed class TrackJobSerializer(TokenProtector protector) : IJobSerialize
         int bar = FindEndOfJson(data);
         string members = data[..bar];
         if (!TrackTypes.All.Contains(additional)) throw new FormatException("There is no such call.");
-        using var _ = JsonDocument.Parse($"{{{members}}}"); // one torn call would make the whole request unreadable
+        using var _ = JsonDocument.Parse($"{{{members}}}"); // a single damaged call would make the whole request invalid
         return new(new(members), additional) { Credentials = SessionCredentialData.Parse(data[Math.Min(bar + 1, data.Length)..], protector) };
     }
 
-    /// <summary>Texts in the JSON may have bars, too.</summary>
+    /// <summary>The JSON itself may contain bars, too.</summary>
     static int FindEndOfJson(string data)
     {
         bool isInText = false;

@@ -4,7 +4,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-// What users send each other.
+// Messages between users.
 public abstract partial class TrackOperations<TResult>
 {
     private protected static readonly string[] OverrideKeys = ["overrideKey1", "overrideKey2", "overrideKey3", "overrideKey4", "overrideKey5"];

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Services;
 
-// What is paid, in real money or in the game's own.
+// Payments in real money and in the game's own currencies.
 public abstract partial class TrackOperations<TResult>
 {
     public TResult LogGoodsPurchase(

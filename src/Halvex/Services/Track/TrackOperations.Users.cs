@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace Quellin.Halvex.Services;
 
-// Who the user is, whom he knows, and what he has on.
+// Facts about the user, his friends and his device.
 public abstract partial class TrackOperations<TResult>
 {
-    const int LongestEducation = 45;
+    const int MaxEducationLength = 45;
 
     public TResult LogLanguage(
         string language, int? value1 = null, int? value2 = null, Taxonomy? taxonomy = null, bool? isChanged = null,
@@ -44,7 +44,7 @@ public abstract partial class TrackOperations<TResult>
         string? country = null, string? zip = null, string? ip = null, string? ipCountry = null, string? phone = null,
         string? pictureUrl = null, bool? emailStatus = null, string? education = null, DateTime? clientDeviceTs = null) =>
         Take(new TrackPayload("demographic")
-            .Require((education?.Length ?? 0) <= LongestEducation, "education == null || education.Length <= 45")
+            .Require((education?.Length ?? 0) <= MaxEducationLength, "education == null || education.Length <= 45")
             .Put("age", age)
             .Put("firstName", firstName)
             .Put("lastName", lastName)

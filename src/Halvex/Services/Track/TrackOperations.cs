@@ -5,8 +5,8 @@ using System.Linq;
 namespace Quellin.Halvex.Services;
 
 /// <summary>
-/// One operation for each kind of call that the tracking service knows. Here it is only written; derived classes send it, queue it or
-/// hand it out.
+/// One operation for each kind of call of the tracking service. This class only creates the calls; derived classes send them, queue them or
+/// return them.
 /// </summary>
 public abstract partial class TrackOperations<TResult>
 {

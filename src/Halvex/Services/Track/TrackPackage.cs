@@ -5,8 +5,8 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>The tracking service with all that belongs to it. Its disposal brings to the disk what still waits.</summary>
-/// <param name="storagePath">The folder for calls that wait.</param>
+/// <summary>Creates the tracking service. Its disposal stores the queued calls on the disk.</summary>
+/// <param name="storagePath">The folder for queued calls.</param>
 public sealed class TrackPackage(
     ServicesCommonPackage servicesCommon, IHeartBeat heartBeat, INetPackage net, string storagePath,
     BatchedTrackSettings? batchedTrackSettings = null) : IDisposable
@@ -14,7 +14,7 @@ public sealed class TrackPackage(
     readonly BatchedTrackService service = Make(servicesCommon, heartBeat, net, storagePath, batchedTrackSettings ?? new());
     bool disposed;
 
-    /// <summary>Nothing after the disposal.</summary>
+    /// <summary>Null after disposal.</summary>
     public BatchedTrackService? Service => Preconditions.False(disposed, "disposed") ? service : null;
 
     public static bool IsHighPriorityTrackCall(JsonTrackCall trackCall) =>

@@ -6,8 +6,8 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Writes the JSON members of one call. A call whose arguments make no sense has none.</summary>
-/// <param name="trackType">Nothing for what isn't tracked but asked.</param>
+/// <summary>Writes the JSON members of a call. If an argument is invalid, the result is null.</summary>
+/// <param name="trackType">Empty for requests that aren't tracking calls.</param>
 sealed class TrackPayload(string trackType = "")
 {
     static readonly string[] taxonomyKeys = ["kingdom", "phylum", "class", "family", "genus"];
@@ -18,7 +18,7 @@ sealed class TrackPayload(string trackType = "")
     public string TrackType => trackType;
     public JsonFragment Json { get; } = new();
 
-    /// <summary>Once a condition isn't met, nothing more is written.</summary>
+    /// <summary>If the condition isn't met, the call is invalid, and nothing more is written.</summary>
     public TrackPayload Require(bool isMet, string condition)
     {
         isRefused |= !Preconditions.True(isMet, condition);
@@ -51,7 +51,7 @@ sealed class TrackPayload(string trackType = "")
     public TrackPayload PutIfSet(string key, DateTime? time) => time is { } given ? Put(key, given) : this;
     public TrackPayload PutUsersIfSet(string key, IEnumerable<Hvid>? users) => users is null ? this : PutUsers(key, users);
 
-    /// <summary>Each text under its key, as long as there are some.</summary>
+    /// <summary>Writes each text with the key at the same position, until the texts or keys end.</summary>
     public TrackPayload PutEachIfSet(IEnumerable<string> keys, params IEnumerable<string?> texts)
     {
         foreach (var (key, text) in keys.Zip(texts)) PutIfSet(key, text);
@@ -67,7 +67,7 @@ sealed class TrackPayload(string trackType = "")
 
     public TrackPayload PutSample(bool? byUser, double? rate) => PutIfSet("sampleByUser", byUser).PutIfSet("sampleRate", rate);
 
-    /// <summary>When it happened on the player's computer: now, unless the caller says otherwise.</summary>
+    /// <summary>Writes the time of the event on the player's computer. The default is now.</summary>
     public TrackPayload PutTime(DateTime? time) => Put("clientDeviceTs", time ?? TimeUtil.CurrentDateTime());
 
     public TrackPayload Put(Taxonomy? taxonomy) => Put(taxonomyKeys, taxonomy);

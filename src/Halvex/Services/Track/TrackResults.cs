@@ -3,7 +3,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>What became of each call of several.</summary>
+/// <summary>The results of several calls.</summary>
 public sealed class TrackMultiResult : Result
 {
     public TrackMultiResult(IReadOnlyList<bool> callResults) => CallResults = callResults;
@@ -11,7 +11,7 @@ public sealed class TrackMultiResult : Result
 
     public IReadOnlyList<bool> CallResults { get; } = [];
 
-    /// <summary>All of them may go through another time.</summary>
+    /// <summary>Another attempt may succeed for all of them.</summary>
     public bool IsRetryable { get; }
 }
 

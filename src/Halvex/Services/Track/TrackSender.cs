@@ -5,7 +5,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Sends calls of several users, in one request for each.</summary>
+/// <summary>Sends calls of several users, with one request for each user.</summary>
 sealed class TrackSender(TrackServiceJson trackService, ServiceClientBase serviceClient)
 {
     readonly MainLoop loop = MainLoop.Current;
@@ -13,7 +13,7 @@ sealed class TrackSender(TrackServiceJson trackService, ServiceClientBase servic
     public void Send(IReadOnlyList<JsonTrackCall> calls, Action<IReadOnlyList<JobOutcome>> end)
     {
         var session = serviceClient.Session!;
-        // Who is signed in takes over what happened before anybody was.
+        // Calls from before the sign-in are assigned to the current user.
         foreach (var call in calls.Where(call => call.Hvid == 0)) call.Credentials = session.Credentials;
         var outcomes = new JobOutcome[calls.Count];
         var users = calls.Index().GroupBy(place => place.Item.Hvid).Select(user => user.ToList()).ToList();
@@ -31,7 +31,7 @@ sealed class TrackSender(TrackServiceJson trackService, ServiceClientBase servic
         }
     }
 
-    /// <summary>The newest that are any good: without their key, those of an earlier run aren't.</summary>
+    /// <summary>The newest valid credentials. Those of an earlier run are invalid if their key is lost.</summary>
     static SessionCredentialData FindCredentials(List<JsonTrackCall> calls) =>
         (calls.FindLast(call => call.Token is not (null or "0")) ?? calls[0]).Credentials;
 

@@ -4,10 +4,10 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Tells the maker what happens in the game.</summary>
+/// <summary>Reports what happens in the game.</summary>
 public abstract class TrackServiceBase : TrackOperations<Task<Result>>
 {
-    /// <summary>Makes the calls that the operations below take.</summary>
+    /// <summary>Creates the calls for the methods below.</summary>
     public abstract JsonTrackCallFactory? GetTrackCallFactory();
 
     public abstract Task<TrackMultiResult> LogMulti(IEnumerable<JsonTrackCall> trackCalls);
@@ -17,7 +17,7 @@ public abstract class TrackServiceBase : TrackOperations<Task<Result>>
     public abstract Task<DeferredTrackResult> InitDeferredTrack(int batchUpdateFrequency, int batchFlushFrequency);
     public abstract Task<Result> SetDeferredTrack(string batchKey, IEnumerable<JsonTrackCall> trackCalls);
 
-    /// <summary>The key travels with a message, so that the service knows what became of it.</summary>
+    /// <summary>Requests a key that is sent with a message, so that the service can track the message.</summary>
     public Task<SendKeyResult> BuildSendKey(
         string? channel, Taxonomy? taxonomy = null, int? externalSendId = null, ClientId? fromClientId = null, ClientId? toClientId = null,
         int? toGameId = null, Snid? toSnid = null, Hvid? toHvid = null) =>

@@ -6,7 +6,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Sends each call at once, and only once.</summary>
+/// <summary>Sends each call at once, without repeating it after a failure.</summary>
 public sealed class TrackServiceJson(
     ServiceClientBase serviceClient, StandardPropsStrategyBase? standardPropsStrategy = null) : TrackServiceBase
 {
@@ -20,7 +20,7 @@ public sealed class TrackServiceJson(
 
     public override Task<TrackMultiResult> LogMulti(IEnumerable<JsonTrackCall> trackCalls) => LogMulti(trackCalls, serviceClient.Session);
 
-    /// <summary>Sends the calls of another user, in his name.</summary>
+    /// <summary>Sends the calls of another user with his session.</summary>
     public Task<TrackMultiResult> LogMulti(IEnumerable<JsonTrackCall> trackCalls, ServiceSession? session) =>
         SendAll("LogMulti", "data", trackCalls, session, (item, call) =>
         {
@@ -125,7 +125,7 @@ public sealed class TrackServiceJson(
             return new(flow.GetString("analyticsFlow"), flow.GetBool("isSandbox"));
         }, (error, _) => new AnalyticsFlowResult(error));
 
-    /// <summary>Some calls mean nothing without their user, or without what they are about.</summary>
+    /// <summary>Some calls are invalid without a signed-in user or certain members.</summary>
     bool CanSend(JsonTrackCall call, ServiceSession? session) => call.TrackType switch
     {
         "auth" => Preconditions.NotNull(session, "serviceClient.Session") & HasMember(call, "authFlow") & HasMember(call, "sessionId"),
@@ -136,11 +136,11 @@ public sealed class TrackServiceJson(
 
     static bool HasMember(JsonTrackCall call, string name) => Preconditions.True(ReadMembers(call).ContainsKey(name), name);
 
-    /// <summary>Messages and the like name their sender in their own way.</summary>
+    /// <summary>Some calls, such as messages, have their own properties for the sender.</summary>
     void PutSender(JsonFragment body, JsonTrackCall call, ServiceSession session)
     {
         if (call.TrackType is "message" or "messageSendKey" or "messageClick") body.Put("overrideSnid", $"{(int)Snid.Halvex}");
-        bool isAssociate = call.TrackType == "associate"; // it may be about another user
+        bool isAssociate = call.TrackType == "associate"; // it may refer to another user
         var own = isAssociate ? ReadMembers(call) : [];
         bool writeHvid = call.TrackType != "messageSendKey" && !own.ContainsKey("hvid");
         props.Write(body, session, writeOverrideSnid: isAssociate && !own.ContainsKey("overrideSnid"), writeHvid);

@@ -2,10 +2,10 @@ using System.Collections.Frozen;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>The kinds of calls, as the tracking service spells them.</summary>
+/// <summary>The names of the kinds of calls at the tracking service.</summary>
 static class TrackTypes
 {
-    /// <summary>They are sent on their own and tried more than once.</summary>
+    /// <summary>Sent in separate batches and repeated several times after failures.</summary>
     public static readonly FrozenSet<string> HighPriority =
     [
         "language", "session", "install", "installSendKey", "uninstall", "milestone", "level", "economy", "payment",

@@ -6,12 +6,12 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Names the logger of <see cref="DeviceInfo"/>.</summary>
+/// <summary>Determines the name of the logger of <see cref="DeviceInfo"/>.</summary>
 public sealed class DeviceInfoLog;
 
 /// <summary>
-/// The device that the program runs on. It never throws: what can't be found out has a neutral value, and the log says so.
-/// What can't change while the program runs is asked once.
+/// Information about the device. Nothing here throws: if a value can't be determined, it has a neutral default, and a message is logged.
+/// Constant values are determined only once.
 /// </summary>
 public static class DeviceInfo
 {
@@ -24,7 +24,7 @@ public static class DeviceInfo
 
     public static DeviceInfoBase BaseInstance => instance ??= CreateDefault();
 
-    /// <summary>Wins over the device. A client id that was asked before stays.</summary>
+    /// <summary>Overrides the device's own value. A client id that was already requested doesn't change.</summary>
     public static bool? OverrideIsTablet
     {
         get
@@ -67,7 +67,7 @@ public static class DeviceInfo
     public static int ScreenWidth => (int)Ask<double>(device => device.ScreenWidth, IsNegative, 0);
     public static double ScreenDpi => Ask(device => device.ScreenDpi, IsNegative, 0);
 
-    /// <summary>From now on this one answers.</summary>
+    /// <summary>Replaces the implementation.</summary>
     public static void InitializeWithCustomImplementation(DeviceInfoBase newValue)
     {
         if (!Preconditions.NotNull(newValue, "newValue")) return;

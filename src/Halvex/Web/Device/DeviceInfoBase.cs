@@ -12,18 +12,18 @@ public enum Platform { iOS, Android, Amazon, Windows, Web, Editor, Unknown, NoVa
 
 public enum TriState { False, True, Unknown }
 
-/// <summary>What can be asked about a device. What only phones know is unknown elsewhere.</summary>
+/// <summary>The properties of a device. Some are only known for phones.</summary>
 public abstract class DeviceInfoBase
 {
     protected const string UnknownValue = "Unknown";
 
-    /// <summary>The folder for the program's own files.</summary>
+    /// <summary>The folder for the program's files.</summary>
     public abstract string PersistentDataPath { get; }
 
-    /// <summary>Made at random, once for each installation.</summary>
+    /// <summary>A random id of this installation.</summary>
     public abstract string DeviceUniqueIdentifier { get; }
 
-    /// <summary>Such as en-US.</summary>
+    /// <summary>A code such as en-US.</summary>
     public abstract string LocaleCode { get; }
 
     public abstract FormFactor FormFactor { get; }

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Knows nothing. Its id lives as long as it does.</summary>
+/// <summary>An implementation without any information. Its id changes with each start.</summary>
 public sealed class DeviceInfoDefault : DeviceInfoBase
 {
     public override string PersistentDataPath => "";

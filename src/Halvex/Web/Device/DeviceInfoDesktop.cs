@@ -3,16 +3,17 @@ using System.Runtime.InteropServices;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Facts of a desktop computer. Its name stays unsaid: people call their computers by their own names.</summary>
-/// <param name="display">Pixels, and how many lie on an inch.</param>
-public sealed class DeviceInfoDesktop(string persistentDataPath, string deviceUniqueIdentifier, string localeCode, Func<(int Width, int Height, float Dpi)> display) : DeviceInfoBase
+/// <summary>Information about a desktop computer. Its name isn't used, because it often contains the user's name.</summary>
+/// <param name="display">The size in pixels, and the pixels per inch.</param>
+public sealed class DeviceInfoDesktop(
+    string persistentDataPath, string deviceUniqueIdentifier, string localeCode, Func<(int Width, int Height, float Dpi)> display) : DeviceInfoBase
 {
     const double Megabyte = 1 << 20;
 
     public override string PersistentDataPath => persistentDataPath;
     public override string DeviceUniqueIdentifier => deviceUniqueIdentifier;
 
-    /// <summary>The game knows a device by this name only.</summary>
+    /// <summary>The game identifies all devices by this property.</summary>
     public override string AndroidId => deviceUniqueIdentifier;
 
     public override string LocaleCode => localeCode == "" ? "en-US" : localeCode;

@@ -1,6 +1,6 @@
 namespace Quellin.Halvex.Web;
 
-/// <summary>Another device with a few answers of its own.</summary>
+/// <summary>Wraps another device, so that single properties can be overridden.</summary>
 public abstract class DeviceInfoWrapper(DeviceInfoBase wrappedInstance) : DeviceInfoBase
 {
     public override string PersistentDataPath => wrappedInstance.PersistentDataPath;

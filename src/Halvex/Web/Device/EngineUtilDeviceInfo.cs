@@ -1,6 +1,6 @@
 namespace Quellin.Halvex.Web;
 
-/// <summary>The same device for those who may want other answers: an override that is set wins.</summary>
+/// <summary>Like <see cref="DeviceInfo"/>, but its values can be overridden.</summary>
 public static class EngineUtilDeviceInfo
 {
     public static TriState? OverrideAreRemoteNotificationsEnabled { get; set; }
@@ -41,6 +41,6 @@ public static class EngineUtilDeviceInfo
     public static double CurrentMemoryMB => OverrideCurrentMemoryMB ?? DeviceInfo.CurrentMemoryMB;
     public static string PersistentDataPath => DeviceInfo.PersistentDataPath;
 
-    /// <summary>Knows phones; everything else is a tablet.</summary>
+    /// <summary>Only distinguishes phones from tablets.</summary>
     public static FormFactor FormFactor => DeviceInfo.FormFactor == FormFactor.Phone ? FormFactor.Phone : FormFactor.Tablet;
 }

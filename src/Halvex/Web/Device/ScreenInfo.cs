@@ -4,7 +4,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>The screen as it is now, in pixels. What can't be found out is 0.</summary>
+/// <summary>The current size of the screen in pixels. Unknown values are 0.</summary>
 public static class ScreenInfo
 {
     public static int Width => Ask(device => device.ScreenWidth);

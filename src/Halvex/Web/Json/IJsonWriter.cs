@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Writes JSON step by step. Keys and values follow each other as they will stand in the text.</summary>
+/// <summary>Writes JSON step by step. Keys and values must be written in the order of the text.</summary>
 public interface IJsonWriter
 {
     void WriteNull();
@@ -13,7 +13,7 @@ public interface IJsonWriter
     void Write(double value);
     void Write(string? value);
 
-    /// <summary>What is JSON already. It is checked on the way.</summary>
+    /// <summary>Inserts a text that is already JSON, after checking it.</summary>
     void WriteSerialized(string json);
 
     /// <inheritdoc cref="WriteSerialized(string)"/>

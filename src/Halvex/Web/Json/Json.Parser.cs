@@ -14,7 +14,7 @@ public static partial class Json
 
         int place, depth;
 
-        /// <summary>Nothing for null, and for whatever makes no sense.</summary>
+        /// <returns>Null for JSON's null and for invalid JSON.</returns>
         public object? ReadValue() => Next() switch
         {
             '{' => Deeper(ReadObject),
@@ -30,7 +30,7 @@ public static partial class Json
             }
         };
 
-        // Each level is a call in a call, and the stack has an end.
+        // The depth is limited, because each level is a recursive call.
         T? Deeper<T>(Func<T?> read) where T : class
         {
             if (depth >= MaxDepth)
@@ -130,7 +130,7 @@ public static partial class Json
             return place < json.Length ? json[place] : End;
         }
 
-        // Whatever lies around it has no end any more, either.
+        // An error also ends everything that contains this value.
         T? Broken<T>() where T : class
         {
             place = json.Length;

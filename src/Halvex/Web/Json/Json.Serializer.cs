@@ -8,13 +8,14 @@ namespace Quellin.Halvex.Web;
 
 public static partial class Json
 {
-    /// <summary>Writes a value's beginning at once and the rest element by element.</summary>
+    /// <summary>Writes the beginning of a value at once and its elements step by step.</summary>
     internal sealed class Serializer(StringBuilder builder, bool makeHumanReadable)
     {
         readonly Stack<IEnumerator> open = new();
         int depth;
 
-        /// <summary>The next element, or the end of a dictionary or list. False when all is written.</summary>
+        /// <summary>Writes the next element, or the end of a dictionary or list.</summary>
+        /// <returns>False if everything is written.</returns>
         public bool Step()
         {
             if (!open.TryPeek(out var elements)) return false;
@@ -42,7 +43,9 @@ public static partial class Json
                 case bool truth: builder.Append(truth ? "true" : "false"); break;
                 case float number: builder.Append(JsonWriter.Format(number)); break;
                 case double number: builder.Append(JsonWriter.Format(number)); break;
-                case sbyte or byte or short or ushort or int or uint or long or ulong or decimal: builder.Append(CultureInfo.InvariantCulture, $"{value}"); break;
+                case sbyte or byte or short or ushort or int or uint or long or ulong or decimal:
+                    builder.Append(CultureInfo.InvariantCulture, $"{value}");
+                    break;
                 case IDictionary members: Open('{', members.GetEnumerator()); break;
                 case IEnumerable elements: Open('[', elements.GetEnumerator()); break;
                 default: WriteText(Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""); break;

@@ -6,15 +6,15 @@ using System.Text;
 namespace Quellin.Halvex.Web;
 
 /// <summary>
-/// Whole JSON texts to plain values and back: nothing, truths, texts, 64-bit integers, doubles, dictionaries and lists of such.
-/// What is badly built is nothing; only a number that is none throws.
+/// Converts JSON to plain values and back: null, booleans, strings, 64-bit integers, doubles, dictionaries and lists.
+/// Invalid JSON is returned as null; only invalid numbers throw an exception.
 /// </summary>
 public static partial class Json
 {
-    /// <summary>The first value of the text.</summary>
+    /// <summary>Reads the first value of the text.</summary>
     public static object? Deserialize(string? text) => text == null ? null : new Parser(text).ReadValue();
 
-    /// <summary>The object that the text is, or nothing, whatever else it is.</summary>
+    /// <returns>Null if the text isn't a JSON object.</returns>
     public static Dictionary<string, object?>? DeserializeObject(string? text)
     {
         try { return Deserialize(text) as Dictionary<string, object?>; }
@@ -37,7 +37,7 @@ public static partial class Json
     }
 }
 
-/// <summary>Turns values into readable text only when somebody prints them.</summary>
+/// <summary>Converts values to readable text only when it is needed.</summary>
 public sealed class JsonToStringWrapper(IReadOnlyDictionary<string, object?> json)
 {
     public override string ToString() => Json.SerializeHumanReadable(json);

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>A piece of JSON that grows at its end.</summary>
+/// <summary>A part of a JSON text to which more can be appended.</summary>
 public sealed class JsonFragment : IJsonWriter, IEquatable<JsonFragment>
 {
     readonly StringBuilder text = new(64);

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>One change to a JSON document that somebody else has.</summary>
+/// <summary>A change to a remote JSON document.</summary>
 public abstract class JsonPatchOperation(string path)
 {
     public string Path { get; } = path;

@@ -5,7 +5,7 @@ using System.Globalization;
 namespace Quellin.Halvex.Web;
 
 /// <summary>
-/// Reads a JSON text from front to back. The caller asks for what he expects and decides what to do with each key, so no tree is built.
+/// Reads a JSON text from start to end. The caller requests the values that it expects and decides what to do with each key, so no tree is built.
 /// </summary>
 public class JsonReader(string jsonString, int offset = 0)
 {
@@ -35,13 +35,14 @@ public class JsonReader(string jsonString, int offset = 0)
         _ => JsonToken.Undefined
     };
 
-    /// <summary>False for null.</summary>
+    /// <returns>False for null.</returns>
     public bool ReadObjectStart() => Starts(JsonToken.ObjectBegin);
 
     /// <inheritdoc cref="ReadObjectStart"/>
     public bool ReadArrayStart() => Starts(JsonToken.ArrayBegin);
 
-    /// <summary>The next key of the object, up to its colon; nothing at the object's end.</summary>
+    /// <summary>Reads the next key of an object and its colon.</summary>
+    /// <returns>Null at the end of the object.</returns>
     public JsonString? ReadKey()
     {
         var token = Next();
@@ -53,7 +54,8 @@ public class JsonReader(string jsonString, int offset = 0)
         return key;
     }
 
-    /// <summary>Right behind the array's start: false if there is nothing in it.</summary>
+    /// <summary>Must be called after the start of an array.</summary>
+    /// <returns>False if the array is empty.</returns>
     public bool ReadArrayInitial()
     {
         if (Peek() != JsonToken.ArrayEnd) return true;
@@ -61,7 +63,8 @@ public class JsonReader(string jsonString, int offset = 0)
         return false;
     }
 
-    /// <summary>Behind an element: whether another one follows.</summary>
+    /// <summary>Must be called after each element.</summary>
+    /// <returns>False if it was the last one.</returns>
     public bool ReadArrayNext()
     {
         var token = Next();
@@ -77,7 +80,7 @@ public class JsonReader(string jsonString, int offset = 0)
 
     public int? ReadInt() => Starts(JsonToken.Number) ? (int)Math.Clamp(ParseLong(), int.MinValue, int.MaxValue) : null;
 
-    /// <summary>Exact, whatever its size.</summary>
+    /// <summary>Without loss of precision.</summary>
     public long? ReadLong() => Starts(JsonToken.Number) ? ParseLong() : null;
 
     public float? ReadFloat() => (float?)ReadDouble();
@@ -105,7 +108,7 @@ public class JsonReader(string jsonString, int offset = 0)
         return elements;
     }
 
-    /// <summary>Null, a truth, a text, a double, a dictionary or a list.</summary>
+    /// <summary>Reads null, a boolean, a string, a double, a dictionary or a list.</summary>
     public object? ReadObject() => Peek() switch
     {
         JsonToken.ObjectBegin => ReadDictionary(),
@@ -117,7 +120,7 @@ public class JsonReader(string jsonString, int offset = 0)
         var other => throw Unexpected(other)
     };
 
-    /// <summary>Passes over a value and all that is in it.</summary>
+    /// <summary>Skips a value and everything in it.</summary>
     public void IgnoreObject()
     {
         var token = Peek();
@@ -139,7 +142,7 @@ public class JsonReader(string jsonString, int offset = 0)
         else ReadObject();
     }
 
-    /// <summary>What comes next. It stays there.</summary>
+    /// <summary>Returns the type of the next token without reading it.</summary>
     public JsonToken Peek()
     {
         var token = Next();
@@ -174,7 +177,7 @@ public class JsonReader(string jsonString, int offset = 0)
         for (char code = '\0'; code < 256; code++) yield return of(code);
     }
 
-    // Null stands for every kind of value.
+    // Null is allowed for every type of value.
     bool Starts(JsonToken begin)
     {
         var token = Next();
@@ -184,7 +187,7 @@ public class JsonReader(string jsonString, int offset = 0)
         return false;
     }
 
-    // Each level is a call in a call, and the stack has an end.
+    // The depth is limited, because each level is a recursive call.
     void Deeper()
     {
         if (++depth > MaxDepth) ThrowError("Too many values in each other");
@@ -197,7 +200,7 @@ public class JsonReader(string jsonString, int offset = 0)
         throw new InvalidOperationException("An error has to be thrown.");
     }
 
-    /// <summary>For who has taken the token by <see cref="Next"/>.</summary>
+    /// <summary>Must be called after <see cref="Next"/> has returned this type of token.</summary>
     public void ParseNull()
     {
         if (!Follows("null")) ThrowError($"Unexpected string when null expected at '{tokenPosition}'");
@@ -228,16 +231,17 @@ public class JsonReader(string jsonString, int offset = 0)
             position = found < 0 ? jsonString.Length : position + found;
             if (position >= jsonString.Length) ThrowError("Unexpected end");
             if (jsonString[position++] == '"') return new(jsonString, start, position - 1 - start);
-            if (position < jsonString.Length) position++; // whatever is escaped
+            if (position < jsonString.Length) position++; // skips the escaped character
         }
     }
 
     /// <inheritdoc cref="ParseNull"/>
     public double ParseNumber()
     {
-        // "3." and "-" are taken for what they seem to mean; a sign before the exponent may be a minus or a plus.
+        // Numbers such as "3." and "-" are accepted; the exponent may have a sign.
         var number = Number();
-        if (double.TryParse(number, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint | NumberStyles.AllowExponent, CultureInfo.InvariantCulture, out double value))
+        const NumberStyles style = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint | NumberStyles.AllowExponent;
+        if (double.TryParse(number, style, CultureInfo.InvariantCulture, out double value))
             return value;
         if (number is not "-") ThrowError("Unexpected character after number");
         return 0;

@@ -5,14 +5,14 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Writes values so big that a frame would notice.</summary>
+/// <summary>Writes large values in several frames, so that none takes long.</summary>
 public static class JsonRoutine
 {
     static readonly TimeSpan slice = TimeSpan.FromMilliseconds(5);
 
     public static object? Deserialize(string? text) => Json.Deserialize(text);
 
-    /// <summary>All at once. Nothing leaves no trace.</summary>
+    /// <summary>Writes the value at once. Null writes nothing.</summary>
     public static StringBuilder Serialize(object? value, StringBuilder? builder = null)
     {
         builder ??= new();
@@ -20,7 +20,7 @@ public static class JsonRoutine
         return builder;
     }
 
-    /// <summary>For a routine: pauses whenever 5 milliseconds have gone. What throws while it is listed throws here.</summary>
+    /// <summary>A routine that pauses whenever 5 milliseconds have passed. If enumerating the value throws, this throws, too.</summary>
     public static IEnumerator SerializeInSteps(object? value, StringBuilder builder)
     {
         if (value == null) yield break;

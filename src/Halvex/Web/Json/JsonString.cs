@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>A piece of a JSON text between two quotes. It is decoded only when somebody needs it, so that comparing keys costs nothing.</summary>
+/// <summary>A string within a JSON text. It is decoded only when necessary, so that keys can be compared without allocations.</summary>
 public struct JsonString : IEquatable<JsonString>
 {
     const char Escape = '\\';
@@ -12,8 +12,13 @@ public struct JsonString : IEquatable<JsonString>
 
     public JsonString(string text) : this(text, 0, text.Length) { }
 
-    public JsonString(string text, int offset, int escapedLength) =>
-        (BaseString, Offset, EscapedLength, length) = (text, offset, escapedLength, -1);
+    public JsonString(string text, int offset, int escapedLength)
+    {
+        BaseString = text;
+        Offset = offset;
+        EscapedLength = escapedLength;
+        length = -1;
+    }
 
     public string BaseString { get; }
     public int Offset { get; }
@@ -24,7 +29,7 @@ public struct JsonString : IEquatable<JsonString>
     readonly int End => Offset + EscapedLength;
     readonly ReadOnlySpan<char> Escaped => BaseString.AsSpan(Offset, EscapedLength);
 
-    /// <summary>In decoded letters.</summary>
+    /// <summary>The number of decoded characters.</summary>
     public int Length
     {
         get
@@ -43,10 +48,10 @@ public struct JsonString : IEquatable<JsonString>
     public static bool operator ==(string? one, JsonString other) => other.Equals(one);
     public static bool operator !=(string? one, JsonString other) => !other.Equals(one);
 
-    /// <summary>-1 for what is no digit.</summary>
+    /// <returns>-1 if this isn't a digit.</returns>
     public static int ParseHexDigit(char digit) => char.IsAsciiHexDigit(digit) ? Convert.ToInt32(digit.ToString(), 16) : -1;
 
-    /// <summary>The letter there, and the place behind it.</summary>
+    /// <summary>Reads the character at this position, and moves the position behind it.</summary>
     public readonly char ReadCharAt(ref int position)
     {
         char letter = BaseString[position++];
@@ -74,7 +79,7 @@ public struct JsonString : IEquatable<JsonString>
 
     public override int GetHashCode() => hash == 0 ? hash = ComputeHash() : hash;
 
-    /// <summary>Two that are escaped in different ways differ, though they read alike.</summary>
+    /// <summary>Compares the escaped texts, so strings that are escaped differently aren't equal.</summary>
     public readonly bool Equals(JsonString other) => Escaped.SequenceEqual(other.Escaped);
 
     public readonly bool Equals(string? text)

@@ -2,7 +2,7 @@ using System;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>What a value begins with. Several kinds fit into one mask.</summary>
+/// <summary>The types of tokens. They are flags, so that several can be combined.</summary>
 [Flags]
 public enum JsonToken : ushort
 {

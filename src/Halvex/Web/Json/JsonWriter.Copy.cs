@@ -5,7 +5,7 @@ namespace Quellin.Halvex.Web;
 public sealed partial class JsonWriter
 {
     /// <summary>
-    /// Copies a text that is JSON already, without its blanks, and refuses what isn't. It may open groups that later calls close.
+    /// Copies a JSON text without its whitespace, and throws if it is invalid. It may open objects and arrays that later calls close.
     /// </summary>
     sealed class Copy(JsonWriter target, string json)
     {

@@ -8,7 +8,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Writes JSON and refuses what would break it.</summary>
+/// <summary>Writes JSON, and throws if the result would be invalid.</summary>
 public sealed partial class JsonWriter : IJsonWriter
 {
     public enum GroupType { Array, Object }
@@ -28,7 +28,7 @@ public sealed partial class JsonWriter : IJsonWriter
     /// <summary>One level of indentation.</summary>
     public string TabString { get; set; } = "\t";
 
-    /// <summary>As the maker's services read them; what is no number is null.</summary>
+    /// <summary>Formats a number for the Halvex services. NaN and infinity become null.</summary>
     public static string Format(float value) => float.IsFinite(value) ? value.ToString("G7", CultureInfo.InvariantCulture) : "null";
 
     /// <inheritdoc cref="Format(float)"/>
@@ -93,7 +93,7 @@ public sealed partial class JsonWriter : IJsonWriter
         Sink.Write(':');
     }
 
-    /// <summary>Logs what is missing, as every check of this library does, and throws.</summary>
+    /// <summary>Logs a missing argument, like all checks of this library, and throws.</summary>
     internal static void Require(object? argument, [CallerArgumentExpression(nameof(argument))] string name = "")
     {
         if (!Preconditions.NotNull(argument, name)) throw new ArgumentNullException(name);
@@ -114,7 +114,7 @@ public sealed partial class JsonWriter : IJsonWriter
         AfterValue();
     }
 
-    // Nothing inserted leaves no trace, not even a comma.
+    // An empty text writes nothing, not even a comma.
     void WriteSerialized(string json, bool validate)
     {
         if (string.IsNullOrWhiteSpace(json)) return;
@@ -123,7 +123,7 @@ public sealed partial class JsonWriter : IJsonWriter
         if (validate) new Copy(this, json).Run();
         else Sink.Write(json);
         AfterValue();
-        comma = json.AsSpan().TrimEnd() is not [.., '{' or '[']; // it may leave a group open for others to fill
+        comma = json.AsSpan().TrimEnd() is not [.., '{' or '[']; // the text may end with an open object or array
     }
 
     void BeforeValue()

@@ -2,16 +2,16 @@ using System;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>A text that isn't what its reader expected.</summary>
+/// <summary>A text doesn't have the expected format.</summary>
 public sealed class ParseException(string message, TextLocation location, string lastToken) : Exception(message)
 {
     public TextLocation Location { get; } = location;
 
-    /// <summary>From the start of the last token to where the reader stopped.</summary>
+    /// <summary>The text from the start of the last token to the position of the error.</summary>
     public string LastToken { get; } = lastToken;
 }
 
-/// <summary>A place in a text, counted from 0, with what stands around it; a "^" marks the place.</summary>
+/// <summary>A zero-based position in a text, with an excerpt in which "^" marks the position.</summary>
 public readonly record struct TextLocation(string String, int Position, int Column, int Line, string Context)
 {
     public static TextLocation Create(string text, int offset, int position, int contextSize)

@@ -3,23 +3,23 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Whether the computer is online and whether the network is slow. After its disposal it does nothing and says no to everything.</summary>
+/// <summary>Whether the computer is online and whether the network is slow. After disposal all methods do nothing and all properties are false.</summary>
 public interface INetStatus : IDisposable
 {
     event EventHandler? WentOnline;
     event EventHandler? WentOffline;
 
-    /// <summary>After either of them.</summary>
+    /// <summary>Raised after each of the two events above.</summary>
     event EventHandler? StatusChanged;
 
-    /// <summary>Somebody has looked, whatever he found.</summary>
+    /// <summary>Raised after each check, whatever its result.</summary>
     event EventHandler? ConnectionUpdated;
 
     event EventHandler? FirstCheckPerformed;
 
     bool IsOnline { get; set; }
 
-    /// <summary>A request takes long, or the last one did.</summary>
+    /// <summary>A request is taking long, or the last one did.</summary>
     bool IsLagging { get; }
 
     Task<bool> WaitUntilOnline();
@@ -27,7 +27,7 @@ public interface INetStatus : IDisposable
     /// <inheritdoc cref="RunWhenOnline(Action{bool}, TimeSpan)"/>
     Task RunWhenOnline(Action<bool> action, float timeoutSeconds);
 
-    /// <summary>Tells the action whether it went online in time. Zero waits for ever.</summary>
+    /// <summary>The action is told whether the computer went online in time. Zero means no time limit.</summary>
     Task RunWhenOnline(Action<bool> action, TimeSpan timeout);
 
     Task<bool> WaitForFirstCheck();
@@ -38,7 +38,7 @@ public interface INetStatus : IDisposable
     /// <inheritdoc cref="NotifyRequestStarted(TimeSpan)"/>
     void NotifyRequestStarted(float timeoutSeconds);
 
-    /// <summary>Of several requests at once only the first is watched for lag.</summary>
+    /// <summary>If there are several requests at once, only the first is observed.</summary>
     void NotifyRequestStarted(TimeSpan timeout);
 
     void NotifyRequestSuccess(WebRequestEventArgs? args = null);

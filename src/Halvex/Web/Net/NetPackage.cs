@@ -3,7 +3,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>All that others need of the network.</summary>
+/// <summary>The network services that other parts need.</summary>
 public interface INetPackage : IDisposable
 {
     WebClientBase WebClient { get; }
@@ -19,6 +19,6 @@ public sealed class NetPackage(WebClientBase webClient, IThreadDispatcher thread
     public NetStatusBase NetStatus { get; } = netStatus ?? new NetStatus(webClient, threadDispatcher, settings);
     public TransportFactoryBase TransportFactory { get; } = new TcpTransportFactory();
 
-    /// <summary>Ends the checks of the status. The rest belongs to others, too.</summary>
+    /// <summary>Disposes only the status. The other services may be shared.</summary>
     public void Dispose() => NetStatus.Dispose();
 }

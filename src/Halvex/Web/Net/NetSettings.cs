@@ -4,27 +4,27 @@ namespace Quellin.Halvex.Web;
 
 public abstract record NetSettingsBase
 {
-    /// <summary>Stands for no server. The program names its own.</summary>
+    /// <summary>A placeholder. The program has to set its own host.</summary>
     const string NoHost = "api.halvex.invalid";
 
-    /// <summary>The host whose replies come in an envelope.</summary>
+    /// <summary>The host whose responses have a special format.</summary>
     public string ApiHost { get; set; } = NoHost;
 
     public TimeSpan ActiveCheckTimeoutTimeSpan { get; set; } = TimeSpan.FromSeconds(10);
     public TimeSpan ActiveCheckArtificialLatency { get; set; }
     public TimeSpan PeriodicCheckDelayTimeSpan { get; set; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>A host's name and nothing else.</summary>
+    /// <summary>Only the name of a host.</summary>
     public string ActiveCheckUrl { get; set; } = NoHost;
 
     public int ActiveCheckPort { get; set; } = 80;
 
-    /// <summary>The network lags when a request has taken this part of its time-out.</summary>
+    /// <summary>The network counts as slow when a request has taken this share of its timeout.</summary>
     public float LagSignalThresholdFraction { get; set; } = 0.5f;
 
     public TimeSpan DefaultTimeoutTimeSpan { get; set; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>Zero for as long as it takes.</summary>
+    /// <summary>Zero means no limit.</summary>
     public TimeSpan DefaultProgressTimeoutTimeSpan { get; set; }
 
     public int MaxInternalErrorRetries { get; set; } = 3;
@@ -33,7 +33,7 @@ public abstract record NetSettingsBase
     public NetSettings.Implementation RequestImplementation { get; set; }
 }
 
-/// <summary>How the network layer behaves. Made once, then shared by all of it.</summary>
+/// <summary>The immutable settings of the network layer, which all of its parts share.</summary>
 public sealed record NetSettings : NetSettingsBase
 {
     public NetSettings() { }
@@ -53,7 +53,7 @@ public sealed record NetSettings : NetSettingsBase
         set => WebQueueWaitForInternetTimeoutTimeSpan = value.Seconds;
     }
 
-    /// <summary>Builds as many settings as wanted. Later changes don't touch earlier ones.</summary>
+    /// <summary>Creates settings. Later changes of the builder don't affect them.</summary>
     public sealed record Builder : NetSettingsBase
     {
         public Builder() { }
@@ -72,7 +72,7 @@ static class SecondsExtensions
 
     extension(float seconds)
     {
-        /// <summary>To the millisecond.</summary>
+        /// <summary>Rounded to milliseconds.</summary>
         public TimeSpan Seconds => TimeSpan.FromMilliseconds(Math.Round(seconds * 1000.0));
     }
 }

@@ -6,7 +6,7 @@ using static Quellin.Halvex.Web.WebError;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Believes what it sees: it connects to a host from time to time, and looks at how requests end.</summary>
+/// <summary>Determines the status by connecting to a host regularly, and by the results of requests.</summary>
 public sealed class NetStatus : NetStatusCommon
 {
     readonly WebClientBase? webClient;
@@ -20,7 +20,7 @@ public sealed class NetStatus : NetStatusCommon
         webClient.OnError += HandleError;
     }
 
-    /// <summary>For trying out how the game behaves without a network.</summary>
+    /// <summary>For testing the game without a network.</summary>
     public bool ForceFailPeriodicCheck { get; set; }
 
     protected override Task ActiveCheck()
@@ -71,7 +71,7 @@ public sealed class NetStatus : NetStatusCommon
     void HandleStarted(object? sender, WebRequestEventArgs args) => NotifyRequestStarted(args.Request.TimeoutTimeSpan);
     void HandleSuccess(object? sender, WebRequestEventArgs args) => NotifyRequestSuccess(args);
 
-    // Whoever refuses a request is there.
+    // If a server has rejected a request, the computer is online.
     void HandleError(object? sender, WebRequestEventArgs args)
     {
         if (args.Result?.ErrorInfo?.Error.ErrorType is NoInternet or NoDns or Timeout or ProgressTimeout or SslError) NotifyRequestError();

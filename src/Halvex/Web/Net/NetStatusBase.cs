@@ -3,7 +3,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>What is known, and who wants to hear of it. How to find out is up to others.</summary>
+/// <summary>Stores the status and notifies listeners. Derived classes determine the status.</summary>
 public abstract class NetStatusBase : INetStatus
 {
     readonly NetSettings? settings;
@@ -27,7 +27,8 @@ public abstract class NetStatusBase : INetStatus
         {
             if (!IsAlive()) return;
             var (wasOnline, isFirst) = (online, !firstCheckPerformed);
-            (online, firstCheckPerformed) = (value, true);
+            online = value;
+            firstCheckPerformed = true;
             Raise(ConnectionUpdated);
             if (isFirst) Raise(FirstCheckPerformed);
             if (wasOnline == value) return;
@@ -83,7 +84,9 @@ public abstract class NetStatusBase : INetStatus
         if (!IsAlive()) return;
         Log<NetStatusBase>.Trace("Network request successful.");
         if (args?.Request.Url.StartsWith("file://", StringComparison.Ordinal) != true) IsOnline = true;
-        if (checkingRequest) (lagging, checkingRequest) = (TakesLong, false);
+        if (!checkingRequest) return;
+        lagging = TakesLong;
+        checkingRequest = false;
     }
 
     public void NotifyRequestError()

@@ -2,12 +2,12 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Looks at regular intervals.</summary>
+/// <summary>Checks the status at regular intervals.</summary>
 public abstract class NetStatusCommon(NetSettings settings, IThreadDispatcher? threadDispatcher) : NetStatusBase(settings, threadDispatcher)
 {
     object? loop;
 
-    /// <summary>The first check comes at once.</summary>
+    /// <summary>The first check begins immediately.</summary>
     public override void StartPeriodicCheck()
     {
         if (!IsAlive() || loop != null) return;
@@ -17,7 +17,7 @@ public abstract class NetStatusCommon(NetSettings settings, IThreadDispatcher? t
 
     public override void StopPeriodicCheck() => loop = null;
 
-    /// <summary>Looks now, and sets what it finds.</summary>
+    /// <summary>Checks the connection and sets the status.</summary>
     protected abstract Task ActiveCheck();
 
     protected override void Dispose(bool disposing)
@@ -27,7 +27,7 @@ public abstract class NetStatusCommon(NetSettings settings, IThreadDispatcher? t
         StopPeriodicCheck();
     }
 
-    // Who stops the checks and starts them again meanwhile has a new loop, and the old one ends.
+    // If the checks were stopped and started again meanwhile, there is a new loop, and this one has to end.
     void Check(object mine)
     {
         if (Ends(mine)) return;

@@ -6,12 +6,12 @@ using System.Net.Sockets;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Chooses between the two kinds of internet addresses.</summary>
+/// <summary>Determines whether IPv4 or IPv6 addresses should be used.</summary>
 public static class NetUtils
 {
     public static bool IsIPv4Address(string text) => IPAddress.TryParse(text, out var address) && address.AddressFamily == AddressFamily.InterNetwork;
 
-    /// <summary>False in networks that know IPv6 only.</summary>
+    /// <summary>False in networks that support only IPv6.</summary>
     public static bool IsIPv4Available()
     {
         var networks = NetworkInterface.GetAllNetworkInterfaces().Where(IsReal)

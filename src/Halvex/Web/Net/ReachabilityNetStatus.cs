@@ -5,7 +5,7 @@ namespace Quellin.Halvex.Web;
 
 public enum NetworkReachability { NotReachable, ReachableViaCarrierDataNetwork, ReachableViaLocalAreaNetwork }
 
-/// <summary>Believes what the system says.</summary>
+/// <summary>Uses the status that the operating system reports.</summary>
 public sealed class ReachabilityNetStatus : NetStatusBase
 {
     readonly Func<NetworkReachability> internetReachabilityFunc;
@@ -45,14 +45,14 @@ public sealed class ReachabilityNetStatus : NetStatusBase
         }
     }
 
-    /// <summary>Looks itself when nobody else does.</summary>
+    /// <summary>Checks the status itself if there are no periodic checks.</summary>
     public bool GetLatestOnlineStatus()
     {
         if (frames is null && IsAlive()) IsOnline = internetReachabilityFunc() != NetworkReachability.NotReachable;
         return IsOnline;
     }
 
-    /// <summary>The first check comes at once.</summary>
+    /// <summary>The first check begins immediately.</summary>
     public override void StartPeriodicCheck()
     {
         if (!IsAlive() || frames != null) return;
@@ -73,7 +73,7 @@ public sealed class ReachabilityNetStatus : NetStatusBase
         StopPeriodicCheck();
     }
 
-    // It goes on as long as the program runs, so it leaves no garbage.
+    // This is called in each frame, so it allocates nothing.
     void CheckIfDue()
     {
         if (clock.GetElapsedTime(lastCheck) >= Settings.PeriodicCheckDelayTimeSpan) Check();

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>As much of a TCP client as a transport needs.</summary>
+/// <summary>The methods of a TCP client that a transport needs.</summary>
 public abstract class TcpWrapperBase
 {
     public abstract bool Connected { get; }
@@ -17,7 +17,8 @@ public abstract class TcpWrapperBase
 public sealed class TcpWrapper(TcpClient client) : TcpWrapperBase
 {
     public override bool Connected => client.Connected;
-    public override IAsyncResult BeginConnect(string host, int port, AsyncCallback? callback, object? state) => client.BeginConnect(host, port, callback, state);
+    public override IAsyncResult BeginConnect(string host, int port, AsyncCallback? callback, object? state) =>
+        client.BeginConnect(host, port, callback, state);
     public override void EndConnect(IAsyncResult asyncResult) => client.EndConnect(asyncResult);
     public override Stream GetStream() => client.GetStream();
     public override void Close() => client.Close();

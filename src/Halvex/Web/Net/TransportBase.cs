@@ -4,7 +4,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Bytes to a host and back. Its tasks end on whatever thread the system takes.</summary>
+/// <summary>Sends bytes to a host and receives its answers. The tasks end on any thread.</summary>
 public abstract class TransportBase : IDisposable
 {
     public abstract bool Connected { get; }
@@ -12,7 +12,7 @@ public abstract class TransportBase : IDisposable
 
     public abstract Task<Result> Connect(string host, int port);
 
-    /// <summary>Reads no bytes at the end of the stream.</summary>
+    /// <summary>Returns 0 bytes at the end of the stream.</summary>
     public abstract Task<TransportReadResult> Read(byte[] readBuffer, int offset, int size);
 
     public abstract Task<Result> Write(byte[] bytes, int offset, int size);

@@ -5,7 +5,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>A request that sends itself again when the network has dropped it, as often and as long as the settings allow.</summary>
+/// <summary>A request that is repeated after network errors, within the limits of the settings.</summary>
 public class EngineWebRequest : WebRequestBase
 {
     const string FlagOfApi = "$http-200";
@@ -23,15 +23,18 @@ public class EngineWebRequest : WebRequestBase
         Action<WebRequestBase>? rewriteHook, NetSettings settings, IThreadDispatcher? threadDispatcher,
         Func<IEngineWebRequestProxy>? createEngineWebRequestProxy = null)
     {
-        (this.rewriteHook, this.settings, this.threadDispatcher) = (rewriteHook, settings, threadDispatcher);
+        this.rewriteHook = rewriteHook;
+        this.settings = settings;
+        this.threadDispatcher = threadDispatcher;
         this.createEngineWebRequestProxy = createEngineWebRequestProxy ?? EngineWebRequestProxy.CreateProxy;
-        (TimeoutTimeSpan, ProgressTimeoutTimeSpan) = (settings.DefaultTimeoutTimeSpan, settings.DefaultProgressTimeoutTimeSpan);
+        TimeoutTimeSpan = settings.DefaultTimeoutTimeSpan;
+        ProgressTimeoutTimeSpan = settings.DefaultProgressTimeoutTimeSpan;
     }
 
-    /// <summary>The network has dropped an attempt.</summary>
+    /// <summary>An attempt has failed because of the network.</summary>
     public event EventHandler<InternalWebErrorEventArgs>? OnInternalWebError;
 
-    /// <summary>The attempt that runs or has run last.</summary>
+    /// <summary>The current or last attempt.</summary>
     public EngineWebRequestWrapper? WebRequest { get; private set; }
 
     public override TimeSpan AgeTimeSpan => clock.GetElapsedTime(sentTime);
@@ -49,7 +52,7 @@ public class EngineWebRequest : WebRequestBase
         }
     }
 
-    /// <summary>The verb by which it travels.</summary>
+    /// <summary>The HTTP method that is actually sent.</summary>
     protected virtual string Verb => Method.Verb;
 
     protected virtual string TimeoutMessage => $"Request timed out after {Timeout} seconds.";
@@ -79,7 +82,7 @@ public class EngineWebRequest : WebRequestBase
         return end.Task;
     }
 
-    /// <summary>The last chance to change what is sent.</summary>
+    /// <summary>Called before the request is sent, for last changes.</summary>
     protected virtual void Prepare() { }
 
     protected override void Dispose(bool disposing)
@@ -155,7 +158,7 @@ public class EngineWebRequest : WebRequestBase
         if (timedOut)
         {
             Log<EngineWebRequest>.Info("Request timed out for: {0}", Url);
-            attempt.Dispose(); // nobody waits for it any more
+            attempt.Dispose(); // its result isn't needed any more
             return Fail(WebError.Timeout, TimeoutMessage);
         }
         if (run.IsFaulted) throw run.FirstException;
@@ -190,7 +193,7 @@ public class EngineWebRequest : WebRequestBase
 
     WebResult Fail(WebError error, string message) => new(this, null, isRetryable: true, error, message);
 
-    /// <summary>The maker's servers put their true answer into an envelope. One that doesn't say how it went can't be trusted.</summary>
+    /// <summary>The Halvex servers wrap the actual response in JSON. If it has no status, it counts as an error.</summary>
     static BasicWebResponse Unwrap(string? text)
     {
         const int broken = 500;

@@ -11,7 +11,7 @@ using static Quellin.Halvex.Web.TransferErrors;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>One transfer. Another one can take the place of the real one.</summary>
+/// <summary>A transfer. Tests can replace it.</summary>
 public interface IEngineWebRequestProxy : IDisposable
 {
     float UploadProgress { get; }
@@ -28,12 +28,12 @@ public interface IEngineWebRequestProxy : IDisposable
     Dictionary<string, string>? GetResponseHeaders();
 }
 
-/// <summary>Runs on other threads; what it has reached can be read on any.</summary>
+/// <summary>Runs on other threads. Its progress can be read on any thread.</summary>
 public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
 {
-    const int PieceSize = 64 * 1024, MostBytes = 16 << 20; // after unpacking
+    const int PieceSize = 64 * 1024, MaxBytes = 16 << 20; // of the decompressed response
 
-    // Every request brings its own credentials and its own patience.
+    // Shared by all requests, because credentials and timeouts are set for each request.
     static readonly HttpClient http = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
@@ -65,7 +65,7 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
 
     public void Send() => Core.MainLoop.Current.Watch(Task.Run(Run));
 
-    /// <summary>Breaks the transfer off.</summary>
+    /// <summary>Aborts the transfer.</summary>
     public void Dispose() => disposal.Cancel();
 
     async Task Run()
@@ -80,7 +80,8 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
     {
         foreach (var (name, value) in headers) AddHeader(name, value);
         using var response = await http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, disposal.Token);
-        (ResponseCode, UploadProgress) = ((int)response.StatusCode, 1);
+        ResponseCode = (int)response.StatusCode;
+        UploadProgress = 1;
         responseHeaders = response.Headers.Concat(response.Content.Headers).ToDictionary(each => each.Key, each => string.Join(", ", each.Value));
         if (ResponseCode >= 400) Error = $"{ResponseCode} {response.ReasonPhrase}";
         else DownloadedBytes = await Read(response.Content);
@@ -89,7 +90,8 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
 
     void AddHeader(string name, string value)
     {
-        if (value.AsSpan().ContainsAny('\r', '\n')) throw new FormatException($"The header {name} has a line break in it."); // it could hide others
+        // A line break could add further headers.
+        if (value.AsSpan().ContainsAny('\r', '\n')) throw new FormatException($"The header {name} has a line break in it.");
         if (!message.Headers.TryAddWithoutValidation(name, value)) message.Content?.Headers.TryAddWithoutValidation(name, value);
     }
 
@@ -100,9 +102,9 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
         byte[] piece = new byte[PieceSize];
         while (await stream.ReadAsync(piece, disposal.Token) is > 0 and var count)
         {
-            if (bytes.Length + count > MostBytes) throw new HttpRequestException("The reply is too long.");
+            if (bytes.Length + count > MaxBytes) throw new HttpRequestException("The reply is too long.");
             bytes.Write(piece, 0, count);
-            // Without a known end it still has to be seen that something comes.
+            // Without a known length the progress must still change, otherwise the transfer would count as stalled.
             DownloadProgress = (float)bytes.Length / (content.Headers.ContentLength ?? bytes.Length + PieceSize);
         }
         return bytes.ToArray();
@@ -118,7 +120,7 @@ public sealed class EngineWebRequestProxy : IEngineWebRequestProxy
         _ => e.Message
     };
 
-    /// <summary>Tells how much of it has gone.</summary>
+    /// <summary>Reports the progress of an upload.</summary>
     sealed class Upload(byte[] bytes, Action<float> progress) : HttpContent
     {
         protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)

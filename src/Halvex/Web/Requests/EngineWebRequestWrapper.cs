@@ -6,19 +6,19 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>One attempt to get an answer. It looks at its transfer once a frame.</summary>
+/// <summary>One attempt of a request. It checks the transfer once per frame.</summary>
 public sealed class EngineWebRequestWrapper(IEngineWebRequestProxy transfer) : IDisposable
 {
     readonly TaskCompletionSource<bool> taskSource = new();
     (string? Error, Dictionary<string, string>? Headers, string? Text)? fake;
 
-    /// <summary>While it is set, a finished transfer doesn't end the attempt.</summary>
+    /// <summary>If true, the attempt doesn't end when the transfer has finished.</summary>
     public bool HoldCompletion { get; set; }
 
-    /// <summary>For how long nothing may move. Zero for ever.</summary>
+    /// <summary>The maximum time without progress. Zero means no limit.</summary>
     public TimeSpan ProgressTimeout { get; set; }
 
-    /// <summary>Takes the place of the measured one.</summary>
+    /// <summary>Replaces the measured progress.</summary>
     public float? FakeProgress { get; set; }
 
     public string? Error => fake is { } said ? said.Error : transfer.Error;
@@ -31,7 +31,7 @@ public sealed class EngineWebRequestWrapper(IEngineWebRequestProxy transfer) : I
 
     bool IsFinished => transfer.IsDone && !HoldCompletion;
 
-    /// <summary>False when nothing has moved for too long. Canceled by disposal.</summary>
+    /// <returns>False if there was no progress for too long. The task is cancelled by disposal.</returns>
     public Task<bool> Run()
     {
         transfer.Send();
@@ -43,7 +43,7 @@ public sealed class EngineWebRequestWrapper(IEngineWebRequestProxy transfer) : I
         return taskSource.Task;
     }
 
-    /// <summary>Ends the attempt with an outcome that nobody sent.</summary>
+    /// <summary>Ends the attempt with this response instead of a real one.</summary>
     public void FakeResponse(string? error, Dictionary<string, string>? responseHeaders, string? text)
     {
         fake = (error, responseHeaders, text);
@@ -64,7 +64,11 @@ public sealed class EngineWebRequestWrapper(IEngineWebRequestProxy transfer) : I
         {
             yield return null;
             float progress = FakeProgress ?? DownloadProgress + UploadProgress;
-            if (progress != lastProgress) (lastProgress, lastChange) = (progress, clock.GetTimestamp());
+            if (progress != lastProgress)
+            {
+                lastProgress = progress;
+                lastChange = clock.GetTimestamp();
+            }
         }
     }
 }

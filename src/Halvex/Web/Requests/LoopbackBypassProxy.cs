@@ -4,7 +4,7 @@ using System.Net.Http;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>The proxy that the system names, but not for what runs on the same machine, such as the player's own server.</summary>
+/// <summary>Uses the system's proxy, except for servers on the same machine, such as the player's own one.</summary>
 public sealed class LoopbackBypassProxy : IWebProxy
 {
     public ICredentials? Credentials

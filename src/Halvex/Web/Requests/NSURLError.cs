@@ -1,6 +1,6 @@
 namespace Quellin.Halvex.Web;
 
-/// <summary>What can go wrong with a transfer. A transfer's error text begins with the number and a comma.</summary>
+/// <summary>Error codes of transfers. The error text begins with the code and a comma.</summary>
 public enum NSURLError
 {
     NSURLErrorUnknown = -1,

@@ -4,7 +4,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Another client's request that waits for its turn.</summary>
+/// <summary>Wraps a request that waits for its turn.</summary>
 sealed class QueuedRequest : WebRequestBase
 {
     readonly QueuedWebClient webClient;
@@ -14,7 +14,8 @@ sealed class QueuedRequest : WebRequestBase
 
     public QueuedRequest(QueuedWebClient webClient, WebRequestBase wrappedRequest)
     {
-        (this.webClient, this.wrappedRequest) = (webClient, wrappedRequest);
+        this.webClient = webClient;
+        this.wrappedRequest = wrappedRequest;
         wrappedRequest.OnRequestStarted += (_, _) => RaiseStarted();
     }
 
@@ -23,7 +24,11 @@ sealed class QueuedRequest : WebRequestBase
     public override Dictionary<string, string> Headers => wrappedRequest.Headers;
     public override TimeSpan AgeTimeSpan => wrappedRequest.AgeTimeSpan;
     public override TimeSpan TimeoutTimeSpan { get => wrappedRequest.TimeoutTimeSpan; set => wrappedRequest.TimeoutTimeSpan = value; }
-    public override TimeSpan ProgressTimeoutTimeSpan { get => wrappedRequest.ProgressTimeoutTimeSpan; set => wrappedRequest.ProgressTimeoutTimeSpan = value; }
+    public override TimeSpan ProgressTimeoutTimeSpan
+    {
+        get => wrappedRequest.ProgressTimeoutTimeSpan;
+        set => wrappedRequest.ProgressTimeoutTimeSpan = value;
+    }
     public override byte[]? Bytes { get => wrappedRequest.Bytes; set => wrappedRequest.Bytes = value; }
     public override bool HoldCompletion { get => wrappedRequest.HoldCompletion; set => wrappedRequest.HoldCompletion = value; }
     public override float Progress => wrappedRequest.Progress;
@@ -40,7 +45,7 @@ sealed class QueuedRequest : WebRequestBase
         return sendTaskSrc.Task;
     }
 
-    /// <summary>Its turn has come.</summary>
+    /// <summary>Called when it is the request's turn.</summary>
     public void Start(Action ended) => wrappedRequest.Send().ContinueWith(sending =>
     {
         if (sending.Status == TaskStatus.RanToCompletion) End(sendTaskSrc, Own(sending.Result));
@@ -49,7 +54,7 @@ sealed class QueuedRequest : WebRequestBase
         ended();
     });
 
-    /// <summary>Its turn will never come.</summary>
+    /// <summary>Called if the request won't be sent.</summary>
     public void Fail(string reason)
     {
         Log<QueuedRequest>.Info("Marking request to {0} with a failure for reason: {1}", Url, reason);

@@ -4,10 +4,10 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <param name="failure">Its turn never came.</param>
+/// <param name="failure">True if the request won't be sent.</param>
 public delegate void DelayedWebRequest(bool failure);
 
-/// <summary>Sends the requests of another client one after the other: a few at a time, and only while the computer is online.</summary>
+/// <summary>Queues the requests of another client: only a few are sent at a time, and only while the computer is online.</summary>
 public sealed class QueuedWebClient : WebClientBase
 {
     const int MaxRequestQueueSize = 256;
@@ -37,7 +37,7 @@ public sealed class QueuedWebClient : WebClientBase
 
     public override Action<WebRequestBase>? RewriteHook { get => wrappedClient.RewriteHook; set => wrappedClient.RewriteHook = value; }
 
-    /// <summary>Calls it when a request in its place would be sent.</summary>
+    /// <summary>Calls the function when a queued request in its place would be sent.</summary>
     public void QueueDelayedRequest(DelayedWebRequest requestFunc)
     {
         var method = requestFunc.Method;
@@ -79,7 +79,7 @@ public sealed class QueuedWebClient : WebClientBase
         });
     }
 
-    // What is started may end at once and come back here.
+    // A request that ends at once calls this method again.
     void Pump()
     {
         if (pumpingQueue || IsDisposed) return;
@@ -114,7 +114,7 @@ public sealed class QueuedWebClient : WebClientBase
         }, patience);
     }
 
-    // Who is told may bring the next one: it isn't among these.
+    // Callbacks may add new requests, which must not be removed here.
     void Purge(string reason)
     {
         Log<QueuedWebClient>.Info("Purging all request for reason: {0}", reason);

@@ -4,7 +4,7 @@ using static Quellin.Halvex.Web.NSURLError;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Makes sense of a transfer's error text: a number with a description, or one of a few well-known texts.</summary>
+/// <summary>Interprets the error texts of transfers: a code with a description, or one of a few well-known texts.</summary>
 static class TransferErrors
 {
     public const string ConnectionLost = "The network connection was lost.";
@@ -41,7 +41,7 @@ static class TransferErrors
         _ => WebError.UnknownError
     };
 
-    /// <summary>Whether the same request may well get through when it is sent again at once.</summary>
+    /// <summary>Whether the same request may succeed if it is repeated at once.</summary>
     public static bool IsRetryable(string? text) => !string.IsNullOrEmpty(text) && GetCode(text) switch
     {
         NSURLErrorUnknown => text == ConnectionLost || Matches(text, noHandshake),
@@ -62,7 +62,7 @@ static class TransferErrors
     static NSURLError GetCode(string text) =>
         text.Split(',') is [var code, _, ..] && int.TryParse(code, CultureInfo.InvariantCulture, out int number) ? (NSURLError)number : NSURLErrorUnknown;
 
-    // Whole sentences say all; the others go on with what it was about.
+    // Complete sentences must match exactly; the others are followed by details.
     static bool Matches(string text, string[] known) =>
         Array.Exists(known, each => each is [.., '.'] ? text == each : text.StartsWith(each, StringComparison.Ordinal));
 }

@@ -3,7 +3,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Knows GET and POST only. Other verbs travel as POST, and a header names them.</summary>
+/// <summary>Supports only GET and POST. Other methods are sent as POST with a header that contains the method.</summary>
 public sealed class WWWRequest : EngineWebRequest
 {
     const string HttpMethodOverrideHeader = "X-HTTP-Method-Override";
@@ -17,7 +17,7 @@ public sealed class WWWRequest : EngineWebRequest
             if (args.Error == TransferErrors.ConnectionLost) EventsUtil.SafeInvoke(OnConnectionLost, this, new(null, this), Log<WWWRequest>.Instance);
         };
 
-    /// <summary>The connection broke off in an attempt.</summary>
+    /// <summary>The connection was lost during an attempt.</summary>
     public event EventHandler<WebRequestEventArgs>? OnConnectionLost;
 
     protected override string Verb => Bytes == null ? "GET" : "POST";

@@ -7,20 +7,20 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Makes requests, and tells of whatever happens to them. A refused one is null.</summary>
+/// <summary>Creates requests and reports their events. The result is null if a request is refused.</summary>
 public interface IWebClient : IDisposable
 {
     event EventHandler<WebRequestEventArgs>? OnRequestStarted;
     event EventHandler<WebRequestEventArgs>? OnError;
     event EventHandler<WebRequestEventArgs>? OnSuccess;
 
-    /// <summary>May change a request just before it is sent.</summary>
+    /// <summary>Can change a request just before it is sent.</summary>
     Action<WebRequestBase>? RewriteHook { get; set; }
 
-    /// <summary>Given to new requests.</summary>
+    /// <summary>The default value for new requests.</summary>
     bool HoldCompletion { get; set; }
 
-    /// <summary>Posts a form.</summary>
+    /// <summary>Creates a POST request with a form.</summary>
     WebRequestBase? CreateRequest(string url, IReadOnlyDictionary<string, string>? parameters);
 
     WebRequestBase? CreateRequest(WebMethod method, string url, byte[]? payload);
@@ -57,7 +57,7 @@ public abstract class WebClientBase : IWebClient
         return request;
     }
 
-    /// <summary>Requests that were made already live on.</summary>
+    /// <summary>Existing requests aren't affected.</summary>
     public void Dispose()
     {
         if (!IsDisposed) Dispose(true);
@@ -78,7 +78,7 @@ public abstract class WebClientBase : IWebClient
 
 public sealed class EngineWebClient(NetSettings settings, IThreadDispatcher? threadDispatcher) : WebClientBase
 {
-    /// <summary>Makes the transfers. Without it they are real.</summary>
+    /// <summary>Creates the transfers. If it is null, they are real.</summary>
     public Func<IEngineWebRequestProxy>? CreateEngineWebRequestProxy { get; set; }
 
     protected override WebRequestBase Make(WebMethod method, string url, byte[]? payload)
@@ -88,7 +88,9 @@ public sealed class EngineWebClient(NetSettings settings, IThreadDispatcher? thr
             NetSettings.Implementation.WWW => new WWWRequest(RewriteHook, settings, threadDispatcher, CreateEngineWebRequestProxy),
             NetSettings.Implementation.EngineWebRequest => new EngineWebRequest(RewriteHook, settings, threadDispatcher, CreateEngineWebRequestProxy)
         };
-        (request.Method, request.Url, request.Bytes) = (method, url, payload);
+        request.Method = method;
+        request.Url = url;
+        request.Bytes = payload;
         return request;
     }
 }

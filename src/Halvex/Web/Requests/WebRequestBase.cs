@@ -7,12 +7,12 @@ namespace Quellin.Halvex.Web;
 
 public enum WebMethod { Get, Post, Put, Delete }
 
-/// <summary>One exchange with a web server: made by a client, filled in, sent once. All on the main thread.</summary>
+/// <summary>A web request. It is created by a client and can be sent once. Must be used on the main thread.</summary>
 public interface IWebRequest : IDisposable
 {
     event EventHandler<WebRequestEventArgs>? OnRequestStarted;
 
-    /// <summary>Either this or <see cref="OnSuccess"/>, when the task that <see cref="Send"/> gave has its result.</summary>
+    /// <summary>When the task of <see cref="Send"/> has its result, either this event or <see cref="OnSuccess"/> is raised.</summary>
     event EventHandler<WebRequestEventArgs>? OnError;
 
     /// <inheritdoc cref="OnError"/>
@@ -22,19 +22,19 @@ public interface IWebRequest : IDisposable
     WebMethod Method { get; set; }
     Dictionary<string, string> Headers { get; }
 
-    /// <summary>Since it was sent.</summary>
+    /// <summary>The time since the request was sent.</summary>
     float Age { get; }
 
     /// <inheritdoc cref="Age"/>
     TimeSpan AgeTimeSpan { get; }
 
-    /// <summary>For all attempts together. Zero for none.</summary>
+    /// <summary>For all attempts together. Zero means no limit.</summary>
     float Timeout { get; set; }
 
     /// <inheritdoc cref="Timeout"/>
     TimeSpan TimeoutTimeSpan { get; set; }
 
-    /// <summary>For how long nothing may move. Zero for ever.</summary>
+    /// <summary>The maximum time without progress. Zero means no limit.</summary>
     float ProgressTimeout { get; set; }
 
     /// <inheritdoc cref="ProgressTimeout"/>
@@ -43,7 +43,7 @@ public interface IWebRequest : IDisposable
     byte[]? Bytes { get; set; }
     string? Text { get; set; }
 
-    /// <summary>While it is set, a finished transfer doesn't end the request.</summary>
+    /// <summary>If true, the request doesn't end when the transfer has finished.</summary>
     bool HoldCompletion { get; set; }
 
     float Progress { get; }
@@ -76,7 +76,7 @@ public abstract class WebRequestBase : IWebRequest
         set => Bytes = value == null ? null : Encoding.UTF8.GetBytes(value);
     }
 
-    /// <summary>Its body tells of the player. Logs get its size only.</summary>
+    /// <summary>The body contains personal data, so only its size is logged.</summary>
     public bool HasPrivateBody { get; set; }
 
     public virtual bool HoldCompletion { get; set; }
@@ -92,7 +92,7 @@ public abstract class WebRequestBase : IWebRequest
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>For logs, so what proves who the player is stays out.</summary>
+    /// <summary>For logs, so credentials are left out.</summary>
     public override string ToString()
     {
         var text = new StringBuilder($"{Method.Verb} {Url}");
@@ -102,14 +102,14 @@ public abstract class WebRequestBase : IWebRequest
         return text.ToString();
     }
 
-    /// <summary>A header with such a name proves who the player is.</summary>
+    /// <summary>Whether a header with this name contains credentials.</summary>
     internal static bool IsSecret(string header) => secrets.Contains(header);
 
     protected void RaiseStarted() => Raise(OnRequestStarted, new(null, this));
 
     protected void End(TaskCompletionSource<WebResult> sending, WebResult result)
     {
-        var handlers = result.PeekSuccessful() ? OnSuccess : OnError; // who gets the result may dispose of the request
+        var handlers = result.PeekSuccessful() ? OnSuccess : OnError; // read first, because whoever gets the result may dispose of the request
         if (sending.TrySetResult(result)) Raise(handlers, new(result, this));
     }
 

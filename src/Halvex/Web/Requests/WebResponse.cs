@@ -10,12 +10,12 @@ public interface IWebResponse
     string? Text { get; }
     byte[]? Bytes { get; }
 
-    /// <summary>Zero when nobody knows.</summary>
+    /// <summary>0 if it is unknown.</summary>
     int Status { get; }
 
     Dictionary<string, string>? Headers { get; }
 
-    /// <summary>Whatever the case of its letters.</summary>
+    /// <summary>The name isn't case-sensitive.</summary>
     string? GetHeader(string headerName);
 }
 
@@ -26,7 +26,10 @@ public class BasicWebResponse : IWebResponse
 
     public BasicWebResponse(int status, string? text, byte[]? bytes, Dictionary<string, string>? headers)
     {
-        (Status, Text, this.bytes, Headers) = (status, text, bytes, headers);
+        Status = status;
+        Text = text;
+        this.bytes = bytes;
+        Headers = headers;
         foreach (var (name, value) in headers ?? []) lcHeaders[name] = value;
     }
 

@@ -8,37 +8,37 @@ public enum WebError
     None = 1,
     UnknownError = -1,
 
-    /// <summary>No usable network, or the host can't be reached.</summary>
+    /// <summary>The computer is offline, or the host can't be reached.</summary>
     NoInternet = -2,
 
-    /// <summary>The host's name leads nowhere.</summary>
+    /// <summary>The host's name can't be resolved.</summary>
     NoDns = -3,
 
     Timeout = -4,
     ConnectionLost = -5,
 
-    /// <summary>The server answered with a failure.</summary>
+    /// <summary>The server returned an error status.</summary>
     Status = -6,
 
     ProgressTimeout = -7,
 
-    /// <summary>The address makes no sense.</summary>
+    /// <summary>The address is invalid.</summary>
     BadRequest = -8,
 
     SslError = -9,
 
-    /// <summary>The connection broke off during the transfer.</summary>
+    /// <summary>The connection was lost during the transfer.</summary>
     NetworkingError = -10,
 
     Canceled = -11
 }
 
-/// <summary>What went wrong, and what was said until then.</summary>
+/// <summary>An error, with the request and the response as far as there are any.</summary>
 public sealed class WebErrorInfo<T>(T error, WebRequestBase? request, IWebResponse? response)
 {
     public T ErrorType => error;
 
-    /// <summary>Nothing if it never came to one.</summary>
+    /// <summary>Null if no request was created.</summary>
     public WebRequestBase? Request => request;
 
     public IWebResponse? Response => response;
@@ -53,13 +53,17 @@ public sealed class WebResult : Result<WebErrorInfo<WebError>>
     public WebResult(
         WebRequestBase request, IWebResponse? response, bool isRetryable, WebError error, string? message,
         ErrorInfo? innerError = null, Exception? exception = null)
-        : base(new ErrorInfo<WebErrorInfo<WebError>>(new(error, request, response), message, innerError, exception)) =>
-        (Request, Response, IsRetryable) = (request, response, isRetryable);
+        : base(new ErrorInfo<WebErrorInfo<WebError>>(new(error, request, response), message, innerError, exception))
+    {
+        Request = request;
+        Response = response;
+        IsRetryable = isRetryable;
+    }
 
     public WebRequestBase Request { get; }
     public IWebResponse? Response { get; }
 
-    /// <summary>It may go better another time. Nobody here tries on his own.</summary>
+    /// <summary>Another attempt may succeed. There are no automatic attempts.</summary>
     public bool IsRetryable { get; }
 
     public override string ToString() => PeekSuccessful()
@@ -73,7 +77,7 @@ public sealed class WebRequestEventArgs(WebResult? result, WebRequestBase reques
 
     public WebRequestBase Request => request;
 
-    /// <summary>Nothing while the request is on its way.</summary>
+    /// <summary>Null until the request has ended.</summary>
     public WebResult? Result => result;
 
     public IWebResponse? Response => result?.Response;
