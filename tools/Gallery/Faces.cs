@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quellin.Gallery;
 
-/// <summary>Writes the kit's faces as the photographs that the local server has of its computer players.</summary>
+/// <summary>Writes the kit's faces to files, which the local server uses as photographs of its computer players.</summary>
 static class Faces
 {
     const int Side = 128;
@@ -18,7 +18,7 @@ static class Faces
     {
         using var surface = SKSurface.Create(new SKImageInfo(Side, Side));
         surface.Canvas.Clear(Palette.Paper);
-        Avatars.Draw(surface.Canvas, avatar, Side / 2f, Side / 2f, Side * 0.535f); // The avatar's own rim lies just outside.
+        Avatars.Draw(surface.Canvas, avatar, Side / 2f, Side / 2f, Side * 0.535f); // slightly too large, so that the avatar's rim is cut off
         using var image = surface.Snapshot();
         using var pixels = image.PeekPixels();
         using var photograph = pixels.Encode(new SKJpegEncoderOptions(90, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore));

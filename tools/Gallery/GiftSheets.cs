@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quellin.Gallery;
 
-/// <summary>Writes the kit's gifts as the pictures that the local server has of them. Permanent ones rock gently.</summary>
+/// <summary>Writes the kit's gifts to files for the local server. Permanent gifts are animated.</summary>
 static class GiftSheets
 {
     const int Side = 200, Columns = 4, Rows = 2;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quellin.Gallery;
 
-/// <summary>Writes the picture that the local server sends with the game's messages.</summary>
+/// <summary>Writes the picture for inbox messages from the game, which the local server sends.</summary>
 static class MailPicture
 {
     const int Width = 1280, Height = 680;
@@ -23,7 +23,7 @@ static class MailPicture
     static void Draw(SKCanvas canvas)
     {
         var all = SKRect.Create(Width, Height);
-        Felt.Swatch(canvas, SKRect.Inflate(all, 80, 80), 0, Felt.Colors[4]); // Its rim stays outside.
+        Felt.Swatch(canvas, SKRect.Inflate(all, 80, 80), 0, Felt.Colors[4]); // larger than the picture, so that the rim is cut off
         Tokens.Draw(canvas, Token.OpenChest, 370, all.MidY + 30, 440);
         Text.Draw(canvas, "Quellin", 910, all.MidY - 20, new TextStyle(128, Weight.Black), Palette.Gold, Align.Center);
         Text.Draw(canvas, "Four players, one good evening", 910, all.MidY + 84, Text.Title, Palette.Paper, Align.Center);

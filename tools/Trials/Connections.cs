@@ -28,7 +28,8 @@ sealed class Connections : IDisposable
         listener.Start();
         changed.Add(states.Add);
         disconnected.Add(change => drops.Add(change.State));
-        network = new(new TCPSocket(stage.Clock, logger), new RoutineRunner(stage, logger), new TaskService(stage, logger), new(stage.Clock), stage.Clock, logger, changed, disconnected, new());
+        network = new(new TCPSocket(stage.Clock, logger), new RoutineRunner(stage, logger), new TaskService(stage, logger),
+            new(stage.Clock), stage.Clock, logger, changed, disconnected, new());
     }
 
     public static int Run(string[] args)
@@ -84,7 +85,12 @@ sealed class Connections : IDisposable
         network.Connect("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, new Ping(), 4000);
         if (way == 0) network.Disconnect(); // while it connects
         var end = way switch { 0 => SocketState.Idle, 1 => SocketState.Connected, _ => SocketState.DisconnectedOnError };
-        for (var patience = Stopwatch.StartNew(); Last != end && Last != SocketState.ConnectionFailed && patience.Elapsed.TotalSeconds < 10; await Task.Yield()) stage.Step(0.01f);
+        var waiting = Stopwatch.StartNew();
+        while (Last != end && Last != SocketState.ConnectionFailed && waiting.Elapsed.TotalSeconds < 10)
+        {
+            stage.Step(0.01f);
+            await Task.Yield();
+        }
         stage.Step(0.01f);
         return (states, drops) switch
         {

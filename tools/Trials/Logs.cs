@@ -15,7 +15,15 @@ static class Logs
         int size = args.Number("size", 100_000);
         var (perLine, slowest, written) = Burst(size);
         var (logged, kept) = Kill();
-        Console.WriteLine(JsonSerializer.Serialize(new { size, microsecondsPerLine = Math.Round(perLine, 2), slowestMs = Math.Round(slowest / 1000, 1), writtenMs = Math.Round(written), loggedBeforeKill = logged, keptAfterKill = kept }));
+        Console.WriteLine(JsonSerializer.Serialize(new
+        {
+            size,
+            microsecondsPerLine = Math.Round(perLine, 2),
+            slowestMs = Math.Round(slowest / 1000, 1),
+            writtenMs = Math.Round(written),
+            loggedBeforeKill = logged,
+            keptAfterKill = kept,
+        }));
         return perLine < 5 && logged - kept < 100 ? 0 : 1;
     }
 
@@ -42,7 +50,8 @@ static class Logs
     {
         using var folder = new Folder();
 #pragma warning disable RS0030 // it starts itself
-        using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["logs", "until-killed", folder.Path]) { RedirectStandardOutput = true })!;
+        var start = new ProcessStartInfo(Environment.ProcessPath!, ["logs", "until-killed", folder.Path]) { RedirectStandardOutput = true };
+        using var child = Process.Start(start)!;
 #pragma warning restore RS0030
         int logged = 0;
         while (logged < 3000) logged = int.Parse(child.StandardOutput.ReadLine()!);

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Gallery;
 
-/// <summary>What players write, in any script, wherever the kit draws it.</summary>
+/// <summary>Names and messages in various scripts, wherever the kit draws them.</summary>
 sealed class NamePage : ControlPage
 {
     static readonly string[] Names = ["ليلى", "דניאל כ.", "Ngọc Á.", "สมชาย ใจดี", "美咲", "Γιώργος", "Ева 🦊", "Wolfeschlegelsteinhausen", "अनिता"];

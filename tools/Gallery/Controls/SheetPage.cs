@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Gallery;
 
-/// <summary>The sheet of all controls, alive: each lies where its drawing lies on that sheet.</summary>
+/// <summary>The sheet of all controls with real controls, each at the position of its drawing.</summary>
 sealed class SheetPage : ControlPage, IRows
 {
     static readonly (Avatar Avatar, string Name, int Level)[] Players =
@@ -57,7 +57,7 @@ sealed class SheetPage : ControlPage, IRows
         return Desk.Add(node, Place.TopLeft(x, y).ByEdge);
     }
 
-    /// <summary>The states that only the pointer can bring about are drawings, to compare the others with.</summary>
+    /// <summary>States that need the pointer are shown as drawings beside the real buttons.</summary>
     Button AddButtons()
     {
         Put(20, 20, 620, 324, new Drawing((canvas, area) => Surfaces.Glass(canvas, area)));
@@ -105,7 +105,8 @@ sealed class SheetPage : ControlPage, IRows
         for (int i = 0; i < Felt.Colors.Length; i++)
         {
             var felt = Felt.Colors[i];
-            Put(1108 + i % 4 * 75, 430 + i / 4 * 112, 68, 84, new DrawnToggle(0, 0, (canvas, area, on, _) => Swatch(canvas, area, felt, on), colors)).On = i == 0;
+            Put(1108 + i % 4 * 75, 430 + i / 4 * 112, 68, 84,
+                new DrawnToggle(0, 0, (canvas, area, on, _) => Swatch(canvas, area, felt, on), colors)).On = i == 0;
         }
     }
 

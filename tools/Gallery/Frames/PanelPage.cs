@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Gallery;
 
-/// <summary>The three kinds of panels. Opening one sends the one before it away.</summary>
+/// <summary>The three kinds of panels. Opening one closes the previous one.</summary>
 sealed class PanelPage : ControlPage
 {
     readonly Panel[] panels = [new FramedPanel("Settings", 900, 576), new SidePanel(430), new PagePanel("Inbox", 1000)];

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Gallery;
 
-/// <summary>One popup waits for another, an urgent one drives it away, and it comes back though it was still closing.</summary>
+/// <summary>A popup waits for another one; an urgent one replaces it, and it is shown again while it is still closing.</summary>
 sealed class PopupPage : ControlPage
 {
     PopupManager? popups;
@@ -25,10 +25,13 @@ sealed class PopupPage : ControlPage
     IEnumerator<Wait> Play()
     {
         var first = Remove();
-        Popup second = new MessagePopup("SORRY", "You are banned from purchasing items.\nIf you have any questions, please send a feedback.", "CLOSE", kind: Kind.Primary);
+        Popup second = new MessagePopup(
+            "SORRY", "You are banned from purchasing items.\nIf you have any questions, please send a feedback.", "CLOSE", kind: Kind.Primary);
         second.Show(popups!);
         yield return Wait.For(1);
-        var urgent = new MessagePopup("No connection", "Connection lost. Please check your internet connection and try to reconnect.", "Reconnect") { Priority = PopupPriority.IMMEDIATE };
+        var urgent = new MessagePopup(
+            "No connection", "Connection lost. Please check your internet connection and try to reconnect.", "Reconnect")
+            { Priority = PopupPriority.IMMEDIATE };
         urgent.Show(popups!);
         yield return Wait.For(0.3);
         urgent.Dismiss();

@@ -2,7 +2,7 @@ using Quellin.Framework;
 
 namespace Quellin.Gallery;
 
-/// <summary>A page has no log and no sound of its own.</summary>
+/// <summary>Pages need no log and no sound.</summary>
 sealed class Silence : IKeltraLogger, IAudioManager
 {
     public event Action<string>? LogListener { add { } remove { } }

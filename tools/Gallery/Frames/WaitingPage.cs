@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Gallery;
 
-/// <summary>What the player sees while the game waits for an answer, and while the scene changes.</summary>
+/// <summary>The loading overlay and the scene transition.</summary>
 sealed class WaitingPage : ControlPage
 {
     LoadingWidgetService? waiting;

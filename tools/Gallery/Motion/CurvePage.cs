@@ -7,13 +7,14 @@ using SkiaSharp;
 
 namespace Quellin.Gallery;
 
-/// <summary>Cards open along a curve, each turned to its direction, and a chip walks along another one.</summary>
+/// <summary>Cards are spread along a curve, each rotated to its direction, and a chip moves along another one.</summary>
 sealed class CurvePage : ControlPage
 {
     const int Cards = 12;
 
     readonly BezierSpline fan = new(new(-560, 40, 0), new(-300, 250, 0), new(300, 250, 0), new(560, 40, 0));
-    readonly BezierSpline path = new(new(-600, -160, 0), new(-450, -330, 0), new(-250, -330, 0), new(-100, -200, 0), new(50, -70, 0), new(450, -60, 0), new(600, -200, 0));
+    readonly BezierSpline path = new(
+        new(-600, -160, 0), new(-450, -330, 0), new(-250, -330, 0), new(-100, -200, 0), new(50, -70, 0), new(450, -60, 0), new(600, -200, 0));
     readonly Card[] cards = [.. Enumerable.Range(0, Cards).Select(i => new Card(i * 4 + 1))];
     readonly Node walker = new Drawing(56, 56, (canvas, area) => Tokens.Draw(canvas, Token.Chip, area.MidX, area.MidY, 56));
 

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Gallery;
 
-/// <summary>What moves when something is won, wanted or explained.</summary>
+/// <summary>The effects that draw attention to buttons, winnings and explanations.</summary>
 sealed class EffectPage : ControlPage
 {
     const float Wide = 176, High = 42;
@@ -28,7 +28,8 @@ sealed class EffectPage : ControlPage
 
         Desk.Add(new BackgroundFlashEffect(260), Place.Center(-300, -100));
         Desk.Add(burst, Place.Center(-300, -100));
-        Desk.Add(new DrawnButton(160, 160, (canvas, area, _) => Tokens.Draw(canvas, Token.Trophy, area.MidX, area.MidY, 160), () => burst.Play()), Place.Center(-300, -100));
+        Desk.Add(new DrawnButton(160, 160, (canvas, area, _) => Tokens.Draw(canvas, Token.Trophy, area.MidX, area.MidY, 160), () => burst.Play()),
+            Place.Center(-300, -100));
 
         Desk.Add(glow, Place.Center(280, -100));
         Desk.Add(new Button("I know the rules", Kind.Go) { Size = glow.Size }, Place.Center(280, -100));
@@ -46,7 +47,7 @@ sealed class EffectPage : ControlPage
         cards.ScrollTo(new(cards.Range.X, 0), 2);
     }
 
-    // Their shadows run ahead of them as they are scrolled away from the middle.
+    // Their shadows move faster than the cards when these are scrolled away from the middle.
     void AddCards()
     {
         var kinds = Enum.GetValues<RoomKind>();

@@ -12,7 +12,9 @@ sealed class BiddingPage() : GamePage("Bidding")
     {
         Screen.OnBidReceived(1, 0, RankRule.NOTRUMP, 0, Nothing);
         Screen.OnBidReceived(2, 4, RankRule.UPTOWN, 1, Nothing);
-        (Model.currentHighestBidAmount, Model.currentRankRule, Model.currentBidWinnerPosition) = (4, RankRule.UPTOWN, 2);
+        Model.currentHighestBidAmount = 4;
+        Model.currentRankRule = RankRule.UPTOWN;
+        Model.currentBidWinnerPosition = 2;
         Screen.OnNextBidderReceived(0, 12, Nothing);
         yield return Wait.For(3);
         Screen.EndQuestion();
@@ -23,7 +25,7 @@ sealed class BiddingPage() : GamePage("Bidding")
     }
 }
 
-/// <summary>Everybody bids for himself; the winner chooses trump and rank at once.</summary>
+/// <summary>Each player bids for himself; the winner chooses trump and rank at once.</summary>
 sealed class SoloBiddingPage() : GamePage("Solo bidding")
 {
     public override float[] Moments => [2, 4];
@@ -32,7 +34,9 @@ sealed class SoloBiddingPage() : GamePage("Solo bidding")
 
     protected override IEnumerator<Wait> Play()
     {
-        (Model.currentHighestBidAmount, Model.currentRankRule, Model.currentBidWinnerPosition) = (3, RankRule.TRUMP_SOLO, 2);
+        Model.currentHighestBidAmount = 3;
+        Model.currentRankRule = RankRule.TRUMP_SOLO;
+        Model.currentBidWinnerPosition = 2;
         Screen.OnNextBidderReceived(0, 15, Nothing);
         yield return Wait.For(3);
         Screen.EndQuestion();

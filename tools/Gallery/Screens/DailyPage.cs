@@ -6,11 +6,14 @@ using SkiaSharp;
 
 namespace Quellin.Gallery;
 
-/// <summary>The wheel of the day, from its first moment to the sums.</summary>
+/// <summary>The wheel of the daily bonus, from its start to the total.</summary>
 sealed class WheelPage() : LobbyPage("Daily bonus")
 {
     static readonly string[] Segments =
-        ["yellow1", "yellow2", "red1", "red2", "darkgreen1", "darkgreen2", "blue1", "blue2", "orange", "brown", "darkorange", "lightgreen", "turqoise", "purple", "beige"];
+    [
+        "yellow1", "yellow2", "red1", "red2", "darkgreen1", "darkgreen2", "blue1", "blue2",
+        "orange", "brown", "darkorange", "lightgreen", "turqoise", "purple", "beige",
+    ];
 
     public override float[] Moments => [2.5f, 7, 16];
 
@@ -40,7 +43,7 @@ sealed class WheelPage() : LobbyPage("Daily bonus")
     }
 }
 
-/// <summary>What else a player does in the lobby: he looks who leads, makes a table of his own, and tells what is wrong.</summary>
+/// <summary>The lobby's other panels: leaders, a table of one's own, and feedback.</summary>
 sealed class LobbyPanelsPage() : LobbyPage("Leaders, own table, feedback")
 {
     static readonly string[] Names = ["Zola Abara", "Kenji", "Tomasz Wolf", "Greta", "Marianne", "Maximiliana Rosenkranz-Altenburg"];
@@ -58,7 +61,15 @@ sealed class LobbyPanelsPage() : LobbyPage("Leaders, own table, feedback")
 
         var table = Add(new CreateTablePanel());
         table.Open();
-        table.Show(new() { IsPrivate = 1, MaxGameEndLimit = [3, 21], DefaultMaxGameValue = 21, MinGameEndLimit = [-21, -3], DefaultMinGameValue = -7 }, hasVariants: false);
+        CreateTableSettings settings = new()
+        {
+            IsPrivate = 1,
+            MaxGameEndLimit = [3, 21],
+            DefaultMaxGameValue = 21,
+            MinGameEndLimit = [-21, -3],
+            DefaultMinGameValue = -7,
+        };
+        table.Show(settings, hasVariants: false);
         table.ShowBets(new(5_000, 100_000), sliderPosition: 0.4f);
         yield return Wait.For(1.5f);
         table.Close();

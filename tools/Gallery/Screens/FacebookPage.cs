@@ -4,7 +4,7 @@ using Quellin.Game;
 
 namespace Quellin.Gallery;
 
-/// <summary>The sign-in at Facebook, as the local server knows it.</summary>
+/// <summary>The Facebook sign-in of the local server.</summary>
 sealed class FacebookPage : Page
 {
     public FacebookPage() : base("Facebook") => Add(new IntroScreen(hasFacebook: true), Place.All());

@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>The friends in the lobby: where they are, whom the player removes, and how it looks without any.</summary>
+/// <summary>The friends in the lobby: the list, removing friends, and the empty list.</summary>
 sealed class FriendsPage() : LobbyPage("Friends")
 {
     static readonly string[] Names = ["Robin", "Amara Obi", "Milo", "Selma", "Bastian", "Bartholomew Jonathan Smith"];
@@ -45,7 +45,7 @@ sealed class FriendsPage() : LobbyPage("Friends")
     };
 }
 
-/// <summary>The profile of another player, with a report about him.</summary>
+/// <summary>The profile of another player, with the form for reporting him.</summary>
 sealed class ProfilePage() : TablePage("Profile")
 {
     public override float[] Moments => [0.9f, 1.9f];

@@ -3,7 +3,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>The last tricks are decided; then the result of the game.</summary>
+/// <summary>The game ends early because the result is certain; then the result.</summary>
 sealed class GameEndPage() : GamePage("Game end")
 {
     public override float[] Moments => [2, 5];
@@ -13,7 +13,7 @@ sealed class GameEndPage() : GamePage("Game end")
         (Model.currentTrump, Model.currentRankRule) = (Suits.SPADE, RankRule.UPTOWN);
         Screen.OnFastGameEnd(new()
         {
-            caseID = 1, // the longest words
+            caseID = 1, // the longest text
             winnerTeam = 1,
             winnerBooksTotal = 4,
             hands =
@@ -40,7 +40,8 @@ sealed class SoloGameEndPage() : GamePage("Solo game end")
 
     protected override IEnumerator<Wait> Play()
     {
-        Screen.OnGameResult(GameEndPage.ResultOf(Model.players!, isSolo: true, [(13, 10_000, 1), (-5, 0, 4), (9, 0, 2), (2, 0, 3)]), showPopup: true, Nothing);
+        var result = GameEndPage.ResultOf(Model.players!, isSolo: true, [(13, 10_000, 1), (-5, 0, 4), (9, 0, 2), (2, 0, 3)]);
+        Screen.OnGameResult(result, showPopup: true, Nothing);
         yield break;
     }
 }

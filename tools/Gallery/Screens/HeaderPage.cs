@@ -6,7 +6,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>The header in a game of teams, with its two panels one after the other.</summary>
+/// <summary>The header of a team game, with its two panels one after the other.</summary>
 class HeaderPage(string title = "Header") : TablePage(title)
 {
     HeaderController header = null!;
@@ -48,7 +48,7 @@ class HeaderPage(string title = "Header") : TablePage(title)
     }
 }
 
-/// <summary>The same where everybody plays alone.</summary>
+/// <summary>The header of a game in which everybody plays alone.</summary>
 sealed class SoloHeaderPage() : HeaderPage("Header solo")
 {
     protected override bool IsSolo => true;

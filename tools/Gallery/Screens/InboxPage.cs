@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>The inbox's two lists, while rows leave them.</summary>
+/// <summary>The inbox's two lists, while rows are being removed.</summary>
 sealed class InboxPage() : Page("Inbox")
 {
     readonly InboxMessageScroller messages = new(People.Pictures) { Size = new(690, 700) };
@@ -40,7 +40,7 @@ sealed class InboxPage() : Page("Inbox")
         Press(notifications, "Accept", beside: false);
     }
 
-    // The button that sends a row away stands beside the other one.
+    // The button that removes a row is beside the other one.
     void Press(Node list, string text, bool beside)
     {
         var button = Below(list).OfType<Controls.Button>().First(button => button.Text == text);

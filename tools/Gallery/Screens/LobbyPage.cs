@@ -6,7 +6,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>The lobby of a player who could afford more than he dares: the rooms, the stakes, the tables of a room.</summary>
+/// <summary>The lobby: the rooms, the stakes, the tables of a room.</summary>
 class LobbyPage : Page
 {
     static readonly string[] Names = ["Otto Krause", "Selma", "Bastian", "Robin", "Ines Moreno", "Kenji", "Zola Abara", "Pavel"];
@@ -45,13 +45,16 @@ class LobbyPage : Page
         lobby.ShowTables([Table(3, 2500), Table(2, 10_000), Table(1, 25_000), Table(4, 5000), Table(0, 50_000)], "312 Players");
     }
 
-    static IEnumerable<Room> Classic() => Bets.Select((bet, i) => new Room { roomID = i + 1, userCount = 257, betAmount = bet, prizeAmount = 2 * bet, minEndLimit = -7, maxEndLimit = 7 });
+    static IEnumerable<Room> Classic() =>
+        Bets.Select((bet, i) => new Room { roomID = i + 1, userCount = 257, betAmount = bet, prizeAmount = 2 * bet, minEndLimit = -7, maxEndLimit = 7 });
 
     static Room Room(int id, RoomType type, int users, int level) => new() { roomID = id, roomType = type, userCount = users, minEntryLevel = level };
 
+    static TableUser Player(int seat, long bet) => new() { UserId = 100 + seat + bet, FirstName = Names[(seat + (int)bet) % Names.Length] };
+
     static Table Table(int players, long bet) => new()
     {
-        Players = [.. Enumerable.Range(0, 4).Select(i => i < players ? new TableUser { UserId = 100 + i + bet, FirstName = Names[(i + (int)bet) % Names.Length] } : null)],
+        Players = [.. Enumerable.Range(0, 4).Select(i => i < players ? Player(i, bet) : null)],
         betAmount = bet,
         maxGameEndLimit = 250,
         minGameEndLimit = players % 2 * 150,

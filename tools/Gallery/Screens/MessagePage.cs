@@ -25,7 +25,7 @@ sealed class Messages(params Func<Popup>[] messages)
     }
 }
 
-/// <summary>Why a player can't get in, and what is asked on the way.</summary>
+/// <summary>The popups around signing in.</summary>
 sealed class LoginMessagePage : Page
 {
     readonly IntroScreen intro = new(hasFacebook: true);
@@ -49,19 +49,35 @@ sealed class LoginMessagePage : Page
         Run(messages.Play(this));
     }
 
-    static LegalModel Terms(string message) =>
-        new() { Texts = new() { Title = "Our terms have changed", Message = message, ToSButton = "Terms of Service", PpButton = "Privacy Policy", Button = "Accept" } };
+    static LegalModel Terms(string message) => new()
+    {
+        Texts = new()
+        {
+            Title = "Our terms have changed",
+            Message = message,
+            ToSButton = "Terms of Service",
+            PpButton = "Privacy Policy",
+            Button = "Accept",
+        },
+    };
 
     static void Nothing() { }
 }
 
-/// <summary>What players hear of the server, what they are asked before they leave, and what the game would like of them.</summary>
+/// <summary>The popups for messages of the server, for leaving, and for rating the game.</summary>
 sealed class LobbyMessagePage() : LobbyPage("Lobby messages")
 {
-    const string Data = "You can ask for a copy of all that we keep about you, or have it deleted. The page opens in your browser and knows your account already.";
+    const string Data = "You can ask for a copy of all that we keep about you, or have it deleted. "
+        + "The page opens in your browser and knows your account already.";
 
     readonly Messages messages = new(
-        () => new OkCancelPopup(new() { Title = "ARE YOU SURE?", Content = "Do you want to remove 2 of your friends?", OkButtonTitle = "REMOVE", Kind = Kind.Danger }),
+        () => new OkCancelPopup(new()
+        {
+            Title = "ARE YOU SURE?",
+            Content = "Do you want to remove 2 of your friends?",
+            OkButtonTitle = "REMOVE",
+            Kind = Kind.Danger,
+        }),
         () => new ServerReleaseNotificationPopup(new() { remainingMinutes = 5 }),
         () => new ServerReleaseNotificationPopup(new() { minReconnectTime = 12, maxReconnectTime = 12 }, Nothing),
         () => PopupExit.FromApp(Nothing),

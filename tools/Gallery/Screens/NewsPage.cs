@@ -6,7 +6,7 @@ using Quellin.Look;
 
 namespace Quellin.Gallery;
 
-/// <summary>Banners: an urgent one takes the place of the first, and the button of that one sends it away.</summary>
+/// <summary>Banners: an urgent one replaces the first, and is closed by its button.</summary>
 sealed class NewsPage : Page
 {
     public NewsPage() : base("Banners") => Add(new Drawing((canvas, area) => Scenery.Calm(canvas, area)), Place.Ground);
@@ -16,7 +16,7 @@ sealed class NewsPage : Page
     protected override void OnStart()
     {
         var silence = new Silence();
-        var news = new NotificationService(silence, userModel: null!, new EngineTime(Stage!), silence); // only invitations look at the player
+        var news = new NotificationService(silence, userModel: null!, new EngineTime(Stage!), silence); // only invitations need the user model
         Add(new DefaultNotificationView(news));
         Add(new RoomUnlockedNotificationView(news));
         news.AddNotification("Thank you for your feedback.\nOur customer support will check your feedback soon.");

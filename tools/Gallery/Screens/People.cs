@@ -4,10 +4,11 @@ using Quellin.Game;
 
 namespace Quellin.Gallery;
 
-/// <summary>Players' pictures for pages: the drawn faces, without the photographs that would come from a server.</summary>
+/// <summary>Players' pictures for pages: drawn faces instead of photographs from a server.</summary>
 static class People
 {
-    public static ProfilePictureHelper Pictures { get; } = new(new(new NoPhotographs(), new Stage()), new ServerModel(), facebook: null!); // all of them are guests
+    // Facebook isn't needed, because all players are guests.
+    public static ProfilePictureHelper Pictures { get; } = new(new(new NoPhotographs(), new Stage()), new ServerModel(), facebook: null!);
 
     sealed class NoPhotographs : IImageRepository
     {

@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>Who is at the table, and who could come.</summary>
+/// <summary>The people at the table, and those who can be invited.</summary>
 sealed class PeoplePage() : TablePage("People at a table")
 {
     static readonly string[] Guests = ["Robin", "Kenji", "Zola Marie", "Bruno", "Lin", "Selma", "Dora Kaya"];

@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>The scoreboard after three rounds: the last one, its explanation, and the round before.</summary>
+/// <summary>The scoreboard after three rounds: the last round, its explanation, and the previous round.</summary>
 class ScorePage(string title = "Scoreboard") : TablePage(title)
 {
     static readonly int[] Tricks = [8, 1, 4, 0];
@@ -45,7 +45,7 @@ class ScorePage(string title = "Scoreboard") : TablePage(title)
     };
 }
 
-/// <summary>The same where everybody plays alone.</summary>
+/// <summary>The scoreboard of a game in which everybody plays alone.</summary>
 sealed class SoloScorePage() : ScorePage("Scoreboard solo")
 {
     protected override bool IsSolo => true;

@@ -3,7 +3,7 @@ using Quellin.Engine;
 
 namespace Quellin.Gallery;
 
-/// <summary>The lobby's rooms go from end to end and back.</summary>
+/// <summary>Scrolls the lobby's rooms from one end to the other and back.</summary>
 sealed class ScrollPage() : LobbyPage("Scroll")
 {
     protected override IEnumerator<Wait> Play()

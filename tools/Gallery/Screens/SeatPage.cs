@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>Players come, bid and take tricks; then somebody who watched sits down.</summary>
+/// <summary>Players arrive, bid and win tricks; then a spectator sits down.</summary>
 sealed class SeatPage() : TablePage("Seats")
 {
     PlayerViewManager seats = null!;

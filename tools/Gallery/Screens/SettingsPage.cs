@@ -8,7 +8,7 @@ using static Quellin.Protocol.GetCashItemsInfoResponse;
 
 namespace Quellin.Gallery;
 
-/// <summary>The settings in the lobby, with all their links and with fewer; then the rules behind them.</summary>
+/// <summary>The settings in the lobby, with all links and with fewer; then the rules.</summary>
 sealed class SettingsPage() : LobbyPage("Settings")
 {
     public override float[] Moments => [0.9f, 1.5f, 2.9f, 3.9f, 4.2f, 5];
@@ -65,20 +65,21 @@ sealed class TableSettingsPage() : TablePage("Table settings")
     }
 }
 
-/// <summary>Where developers try the library below the game.</summary>
+/// <summary>The screen on which developers test the Halvex library.</summary>
 sealed class TestPage : Page
 {
     public TestPage() : base("Test screen") => Add(new TestView());
 }
 
-/// <summary>What developers have at hand in every scene.</summary>
+/// <summary>The developers' panel, which every scene has.</summary>
 sealed class DeveloperPage() : LobbyPage("Developer panel")
 {
     public override float[] Moments => [0.5f];
 
     protected override IEnumerator<Wait> Play()
     {
-        (string, Kind, Action)[] deeds = [("Switch server", Kind.Secondary, Nothing), ("Clear data", Kind.Danger, Nothing), ("Free resources", Kind.Secondary, Nothing)];
+        (string, Kind, Action)[] deeds =
+            [("Switch server", Kind.Secondary, Nothing), ("Clear data", Kind.Danger, Nothing), ("Free resources", Kind.Secondary, Nothing)];
         Add(new CheatPanel("1.0.0 (1)", ServerType.Test, deeds) { UserId = "48201733" }, Place.TopRight(40, 120).ByEdge);
         yield break;
     }

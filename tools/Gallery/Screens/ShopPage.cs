@@ -5,7 +5,7 @@ using static Quellin.Protocol.GetCashItemsInfoResponse;
 
 namespace Quellin.Gallery;
 
-/// <summary>The shop over the lobby: its entrance, then what cash buys in all its looks.</summary>
+/// <summary>The shop in the lobby, and the states of all its items.</summary>
 sealed class ShopPage() : LobbyPage("Shop")
 {
     static readonly string[] Lit = ["2C8FA0", "3E64A8", "A9424F", "80539E", "84913F", "C26F45", "69737F"];
@@ -38,7 +38,7 @@ sealed class ShopPage() : LobbyPage("Shop")
         cards.ShowPurchase(1);
     }
 
-    // The first is bought while the page shows it, the second is too dear, the last is the player's own.
+    // The first is bought while the page shows it, the second is too expensive, the player owns the last.
     static void Load(ShopItemsPanel panel, IEnumerable<ICashItem> goods)
     {
         panel.Show(goods);

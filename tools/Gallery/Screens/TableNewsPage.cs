@@ -4,7 +4,7 @@ using Quellin.Game;
 
 namespace Quellin.Gallery;
 
-/// <summary>A new level; then a computer takes the seat of a player who is away, and keeps it.</summary>
+/// <summary>A new level; then a computer player replaces a player who is away.</summary>
 sealed class TableNewsPage() : TablePage("Table news")
 {
     public override float[] Moments => [1.5f, 4, 6];

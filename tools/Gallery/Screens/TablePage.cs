@@ -10,7 +10,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Gallery;
 
-/// <summary>A table with four friends, made of the game's own parts. There is no server behind it.</summary>
+/// <summary>A table with four friends, made of the game's own parts but without a server.</summary>
 abstract class TablePage(string title) : Page(title)
 {
     string path = "";
@@ -22,12 +22,12 @@ abstract class TablePage(string title) : Page(title)
 
     protected virtual bool IsSolo => false;
 
-    /// <summary>A part of the game, as it would be handed to a screen.</summary>
+    /// <summary>A service of the game.</summary>
     protected T Get<T>() where T : notnull => game!.GetRequiredService<T>();
 
     protected abstract IEnumerator<Wait> Play();
 
-    /// <summary>For rows that the game hasn't got yet.</summary>
+    /// <summary>For additional bindings.</summary>
     protected virtual void Extend(BindingTable table) { }
 
     protected static User Person(int id, string name, long chips, int level) =>
@@ -61,8 +61,14 @@ abstract class TablePage(string title) : Page(title)
     {
         Get<LobbyModel>().SetRooms([new() { roomID = 1, gameType = GameType.Quellin }], level: 24);
         var user = Get<UserModel>().user;
-        (user.uid, user.first_name, user.chips, user.level, user.platform) = ("10", "Marianne", 128_450, 24, LoginPlatform.GUEST);
-        (Model.RoomId, Model.isSolo, Model.spectators) = (1, IsSolo, []);
+        user.uid = "10";
+        user.first_name = "Marianne";
+        user.chips = 128_450;
+        user.level = 24;
+        user.platform = LoginPlatform.GUEST;
+        Model.RoomId = 1;
+        Model.isSolo = IsSolo;
+        Model.spectators = [];
         Model.players = [user, Person(15, "Tomasz", 64_200, 19), Person(16, "Amara", 1_500_000, 41), Person(13, "Otto", 212_900, 33)];
     }
 }

@@ -5,7 +5,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>The chat, a set of emoji, a set that has to be bought, and what is said beside the speakers.</summary>
+/// <summary>The chat, a set of emojis, a set that has to be bought, and the messages at the seats.</summary>
 sealed class TalkPage() : GamePage("Talk at a table")
 {
     static readonly (int Seat, string Words)[] Lines =

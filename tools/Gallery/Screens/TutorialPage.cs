@@ -3,7 +3,7 @@ using Quellin.Game;
 
 namespace Quellin.Gallery;
 
-/// <summary>All stages of the tutorial as they end, a second each.</summary>
+/// <summary>The final state of all stages of the tutorial, for a second each.</summary>
 sealed class TutorialPage : Page
 {
     const int Stages = 15;

@@ -3,7 +3,7 @@ using Quellin.Game;
 
 namespace Quellin.Gallery;
 
-/// <summary>The cards of a table, with its players round them.</summary>
+/// <summary>The cards of a table, with its players around them.</summary>
 abstract class CardPage(string title) : TablePage(title)
 {
     protected TableCards Cards { get; private set; } = null!;
@@ -21,10 +21,10 @@ abstract class CardPage(string title) : TablePage(title)
         Hand.CoversSeat += seats.CoverOwnSeat;
     }
 
-    /// <summary>As the player does it.</summary>
+    /// <summary>Clicks the card like a player.</summary>
     protected void Tap(Card card)
     {
-        var edge = card.IntoView(new(14, 50)); // its neighbour covers the rest
+        var edge = card.IntoView(new(14, 50)); // the rest is covered by the next card
         Stage!.Press(edge);
         Stage.Release(edge);
     }

@@ -3,7 +3,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>Round after round without end: shuffled, dealt, sorted, and played trick by trick.</summary>
+/// <summary>Endless rounds: the cards are shuffled, dealt, sorted, and played trick by trick.</summary>
 sealed class DealPage(bool plays = true) : CardPage("Deal")
 {
     readonly Random luck = new(7);

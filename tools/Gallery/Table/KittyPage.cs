@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>The bid's winner takes the kitty and puts six cards away.</summary>
+/// <summary>The winner of the bidding takes the kitty and discards six cards.</summary>
 sealed class KittyPage() : CardPage("Kitty")
 {
     static readonly int[] Held = [1, 6, 9, 19, 24, 30, 39, 41, 45, 50, 51, 53], Kitty = [5, 15, 16, 34, 47, 54];

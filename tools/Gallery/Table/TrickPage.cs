@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Gallery;
 
-/// <summary>The player's turn, as often as he likes: three cards lie on the table, and he has to follow suit.</summary>
+/// <summary>The player's turn, repeated endlessly: there are three cards on the table, and he has to follow suit.</summary>
 sealed class TrickPage() : CardPage("Trick")
 {
     static readonly int[] Held = [9, 20, 24, 35, 39, 41, 45, 49, 51], Spades = [41, 45, 49, 51], Thrown = [48, 52, 42];
