@@ -1,6 +1,6 @@
 namespace Quellin.Framework.Tests;
 
-/// <summary>Real time that passes when the test says so. Timers ring on the way.</summary>
+/// <summary>A clock that the test advances. Timers fire at the right moments.</summary>
 sealed class Clock : TimeProvider
 {
     readonly List<Alarm> alarms = [];
@@ -24,7 +24,7 @@ sealed class Clock : TimeProvider
         now = end;
     }
 
-    /// <summary>The computer sleeps: time passes, but nothing rings until it is awake.</summary>
+    /// <summary>The computer is asleep: time passes, but timers fire only afterwards.</summary>
     public void Sleep(double seconds) => now += TimeSpan.FromSeconds(seconds);
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
@@ -39,7 +39,7 @@ sealed class Clock : TimeProvider
         lock (alarms) return alarms.Where(alarm => alarm.Due <= end).MinBy(alarm => alarm.Due);
     }
 
-    /// <summary>Rings once: nobody here needs more.</summary>
+    /// <summary>A timer that fires once; no test needs more.</summary>
     sealed class Alarm(Clock clock, Action ring) : ITimer
     {
         public DateTimeOffset Due { get; private set; }

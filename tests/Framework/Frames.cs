@@ -1,6 +1,6 @@
 using Quellin.Engine;
 
-[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)] // all drawing shares its brushes
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)] // all drawings share the same paint
 
 namespace Quellin.Framework.Tests;
 

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Quellin.Framework.Tests;
 
-/// <summary>A logger that remembers.</summary>
+/// <summary>A logger that remembers all messages.</summary>
 sealed class LogBook : IKeltraLogger
 {
     public event Action<string>? LogListener { add { } remove { } }

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Quellin.Framework.Tests;
 
-/// <summary>Waits for what other threads bring about.</summary>
+/// <summary>Waits for results of other threads.</summary>
 static class Soon
 {
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);

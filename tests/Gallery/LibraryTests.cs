@@ -12,7 +12,7 @@ public class LibraryTests
         float[] samples = Library.Make(name);
         Assert.DoesNotContain(samples, sample => !float.IsFinite(sample));
         Assert.InRange(samples.Max(Math.Abs), 0.1f, 0.9f);
-        // Left and right end where they begin: in silence, or in a loop where it goes on.
+        // Both channels end near the value with which they begin, so that there is no click.
         Assert.InRange(Math.Abs(samples[^2] - samples[0]), 0, 0.05f);
         Assert.InRange(Math.Abs(samples[^1] - samples[1]), 0, 0.05f);
     }

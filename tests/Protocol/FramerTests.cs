@@ -7,7 +7,7 @@ public class FramerTests
     static readonly byte[] card = [0x95, 0x0E, 0x00, 0x02, 0x1B, 0x03];
     static readonly byte[] end = [.. Wire.Delimiter];
 
-    /// <summary>12,697,856 chips look like a delimiter.</summary>
+    /// <summary>The number 12,697,856 contains the bytes of a delimiter.</summary>
     static readonly byte[] chips = [0x95, 0x2C, 0x00, 0xCE, 0x00, 0xC1, 0xC1, 0x00, 0x01, 0x05];
 
     static readonly byte[] chat = [0x94, 0x1C, 0x00, 0x02, 0xA5, .. "Hello"u8];
@@ -21,7 +21,7 @@ public class FramerTests
         Assert.Equal(messages, Read(Framer.OfResponses(), [.. stream.Select(one => new[] { one })]));
     }
 
-    /// <summary>Each of them was cut or bent, and the delimiter behind it has another meaning for what is left.</summary>
+    /// <summary>Each message was cut off or changed, so that the following delimiter can be taken for a part of it.</summary>
     [Theory]
     [InlineData("95 0E 00 02")]
     [InlineData("94 1C 00 02 A7 48")]

@@ -3,7 +3,7 @@ using Quellin.Trials;
 
 namespace Quellin.Protocol.Tests;
 
-/// <summary>The bytes here are those that the real server knows.</summary>
+/// <summary>The bytes are those of the real server.</summary>
 public class WireTests
 {
     static readonly (string Bytes, Request Message)[] requests =
@@ -79,7 +79,8 @@ public class WireTests
         ("96 0D 00 0F 01 93 1B 28 35 03", new NextUserResponse { time = 15, position = 1, possibleCards = [27, 40, 53], turnNumber = 3 }),
         (
             "97 38 00 02 91 92 01 92 05 06 01 09 01",
-            new FastGameEndResponse { caseID = 2, hands = [new() { position = 1, cards = [5, 6] }], winnerTeam = 1, winnerBooksTotal = 9, winnerUserPosition = 1 }
+            new FastGameEndResponse { caseID = 2, hands = [new() { position = 1, cards = [5, 6] }],
+                winnerTeam = 1, winnerBooksTotal = 9, winnerUserPosition = 1 }
         ),
         ("96 22 00 CD 01 2C C3 C2 05", new OnlineFriendNotificationResponse { userId = 300, online = true, roomId = 5 }),
         (
@@ -104,7 +105,7 @@ public class WireTests
         Assert.Equivalent(pair.Message, Read(pair.Bytes), strict: true);
     });
 
-    /// <summary>Texts for the log name each field, so a value in the wrong one shows.</summary>
+    /// <summary>Compares the texts for the log, which name each field, so a value in the wrong field is found.</summary>
     [Fact]
     public void Every_message_arrives_as_it_was_sent()
     {

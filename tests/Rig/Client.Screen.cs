@@ -126,5 +126,6 @@ public sealed partial class Client
         _ => ""
     };
 
-    Control? Reach(string words) => Find<Control>(control => WordsOf(control) == words && control.InUse && !control.IsArriving && Stage.At(control.Middle) == control);
+    Control? Reach(string words) =>
+        Find<Control>(control => WordsOf(control) == words && control.InUse && !control.IsArriving && Stage.At(control.Middle) == control);
 }

@@ -30,7 +30,8 @@ public static class ScreenState
     }
 
     /// <summary>From left to right.</summary>
-    public static IEnumerable<Card> Held(Client client) => client.Find<Hand>()?.Children.OfType<Card>().OrderBy(card => card.Middle.X) ?? Enumerable.Empty<Card>();
+    public static IEnumerable<Card> Held(Client client) =>
+        client.Find<Hand>()?.Children.OfType<Card>().OrderBy(card => card.Middle.X) ?? Enumerable.Empty<Card>();
 
     /// <summary>The others are grey.</summary>
     public static IEnumerable<Card> Playable(Client client) => Held(client).Where(card => card.Tint == SkiaSharp.SKColors.White);

@@ -32,12 +32,15 @@ public sealed class TrackRecorder
 
     void Add(string operation, object?[] arguments) => Reports.Add(operation switch
     {
-        nameof(IHTrackManager.LogAdsReward) when arguments is [AdsPayload ad] => new(operation, new("rewarded", ad.Phylum, ad.Placement), Text: ad.UniqueIdentifier),
-        nameof(IAttributionService.TrackEvent) => new(operation, new((string?)arguments[0], (string?)arguments[1], (string?)arguments[2]), Text: (string?)arguments[3]),
+        nameof(IHTrackManager.LogAdsReward) when arguments is [AdsPayload ad] =>
+            new(operation, new("rewarded", ad.Phylum, ad.Placement), Text: ad.UniqueIdentifier),
+        nameof(IAttributionService.TrackEvent) =>
+            new(operation, new((string?)arguments[0], (string?)arguments[1], (string?)arguments[2]), Text: (string?)arguments[3]),
         _ => new(operation, arguments.OfType<Taxonomy>().FirstOrDefault(), FindNumber(arguments), arguments.OfType<string>().FirstOrDefault())
     });
 
-    static long? FindNumber(object?[] arguments) => arguments.FirstOrDefault(argument => argument is int or long) is { } number ? Convert.ToInt64(number) : null;
+    static long? FindNumber(object?[] arguments) =>
+        arguments.FirstOrDefault(argument => argument is int or long) is { } number ? Convert.ToInt64(number) : null;
 
     /// <param name="Operation">The name of the method that was called, such as "LogPurchase" or "TrackEvent".</param>
     /// <param name="Value">An amount or a price.</param>

@@ -11,7 +11,7 @@ public sealed class EmitterTests
         using var window = new SKBitmap(160, 80);
         using var canvas = new SKCanvas(window);
         var sparks = stage.Root.Add(new Emitter(new(20), on => on.Clear(SKColors.White)) { Life = 0.5f });
-        // * some are in the air, - nothing changes any more
+        // * means that some pictures are visible, - that nothing changes any more
         char Look(double after)
         {
             stage.Run(after);

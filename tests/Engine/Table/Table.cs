@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quellin.Engine.Tests;
 
-/// <summary>Cards on a table, seen by a camera: just enough to play the timelines of a game.</summary>
+/// <summary>Cards on a table in perspective: just enough to test the timelines of a game.</summary>
 sealed class Table : Node
 {
     public readonly List<Card> Hand = [], Pile = [], Deck = [];
@@ -15,11 +15,12 @@ sealed class Table : Node
 
     public static Spot Stack(int index) => new(new(0, 20, -index), new(0, 180, 0), 0.7f);
 
-    public static Spot Seat(int seat) => new(seat switch { 0 => new(0, -300, -60), 1 => new(-500, 0, -60), 2 => new(0, 300, -60), _ => new(500, 0, -60) }, default, 0.3f);
+    public static Spot Seat(int seat) =>
+        new(seat switch { 0 => new(0, -300, -60), 1 => new(-500, 0, -60), 2 => new(0, 300, -60), _ => new(500, 0, -60) }, default, 0.3f);
 
     public static Spot Thrown(int order) => new(new(0, 40, -10 - order), new(0, 0, order * 80));
 
-    /// <summary>Cards of a hand lean a little, so that each covers its left neighbour.</summary>
+    /// <summary>The cards of a hand are tilted a little, so that each covers its left neighbour.</summary>
     public Spot Held(Card card) => new(new((Hand.IndexOf(card) - (Hand.Count - 1) / 2f) * 50, -300, -100), new(0, -1, 0));
 
     public void LayOut()
@@ -32,7 +33,7 @@ sealed class Table : Node
     }
 }
 
-/// <summary>The player's way with cards: a press lifts one, another plays it, and so does a pull upwards.</summary>
+/// <summary>A click lifts a card; a second click or dragging it upwards plays it.</summary>
 sealed class Hand : Node
 {
     public readonly List<Card> Played = [];
@@ -71,7 +72,7 @@ sealed class Card : Node
         Solid = true;
     }
 
-    /// <summary>Which side the player sees.</summary>
+    /// <summary>Whether the player sees the face of the card.</summary>
     public bool FaceUp { get; private set; }
 
     protected override void DrawNow(SKCanvas canvas, float alpha) => FaceUp = !TurnedAway;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quellin.Engine.Tests;
 
-/// <summary>The moves of a card game that ask most of motions and routines.</summary>
+/// <summary>Card movements that are difficult for motions and routines.</summary>
 public sealed class TableTests : IDisposable
 {
     readonly Stage stage = new();
@@ -163,7 +163,7 @@ public sealed class TableTests : IDisposable
         stage.Run(0.5);
         AssertCovers(put, slot);
 
-        panel.Take(put); // it stays where it is and goes with the panel
+        panel.Take(put); // it doesn't move, but closes with the panel
         AssertCovers(put, slot);
         panel.Position += new Vector3(0, 100, 0);
         AssertCovers(put, slot);
@@ -202,7 +202,8 @@ public sealed class TableTests : IDisposable
     {
         foreach (var corner in (SKPoint[])[new(0, 0), new(1, 0), new(1, 1)])
         {
-            var (there, here) = (slot.IntoView(new(corner.X * slot.Size.X, corner.Y * slot.Size.Y)), card.IntoView(new(corner.X * card.Size.X, corner.Y * card.Size.Y)));
+            var there = slot.IntoView(new(corner.X * slot.Size.X, corner.Y * slot.Size.Y));
+            var here = card.IntoView(new(corner.X * card.Size.X, corner.Y * card.Size.Y));
             Assert.True((there - here).Length < 0.5f, $"{here} instead of {there}");
         }
     }

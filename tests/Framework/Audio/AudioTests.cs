@@ -10,7 +10,7 @@ public class AudioTests
     [Fact]
     public async Task What_is_muted_unknown_or_playing_already_is_not_begun()
     {
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"); // without a card no sound is made
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"); // without a sound card no sounds would be generated
         var made = new ConcurrentQueue<string>();
         var log = new LogBook();
         using var stage = new Stage();

@@ -22,7 +22,7 @@ public sealed class CounterTests : IDisposable
         Assert.Equal(before, shown[^1]);
         stage.Run(5);
         Assert.Equal("1,500", shown[^1]);
-        Assert.Empty(counter.Children); // the differences have gone
+        Assert.Empty(counter.Children); // the differences were removed
     }
 
     [Fact]

@@ -145,7 +145,8 @@ public sealed class HttpTests : IDisposable
             "purchase_token", "receipt_id",
         ];
         string folder = Directory.CreateTempSubdirectory().FullName;
-        using var web = new Web(call => Web.Say(call, JsonSerializer.SerializeToUtf8Bytes(new { login = names.ToDictionary(name => name, name => $"hidden {name}") })));
+        byte[] reply = JsonSerializer.SerializeToUtf8Bytes(new { login = names.ToDictionary(name => name, name => $"hidden {name}") });
+        using var web = new Web(call => Web.Say(call, reply));
         using (var logger = new KeltraLogger())
         using (var talkative = new WWWHttpClient(stage, pendingWork, logger))
         {
@@ -184,7 +185,7 @@ public sealed class HttpTests : IDisposable
         await Soon.Is(() => pendingWork.IsEmpty);
     }
 
-    /// <summary>Answers when it is told to, and notes the second in which it was asked.</summary>
+    /// <summary>Responds when the test tells it to, and records the time of each request.</summary>
     sealed class SlowClient(Stage stage) : IHttpClient
     {
         Action<HttpResponse>? waiting;

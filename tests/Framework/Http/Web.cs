@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Quellin.Framework.Tests;
 
-/// <summary>A small web server that answers as the test says.</summary>
+/// <summary>A small web server whose responses are defined by the test.</summary>
 sealed class Web : IDisposable
 {
     readonly HttpListener listener;
@@ -25,7 +25,7 @@ sealed class Web : IDisposable
 
     public void Dispose() => listener.Abort();
 
-    // It can't choose a port by itself, and somebody else may take the free one first.
+    // The listener can't choose a free port itself, and another program may take the one that was found.
     static bool TryListen(out HttpListener listener)
     {
         listener = new();

@@ -13,7 +13,7 @@ public sealed class ImageTests : IDisposable
     readonly Web web;
     readonly Dictionary<string, byte[]> pictures = new() { ["/red"] = Png(2), ["/green"] = Png(3), ["/blue"] = Png(64) };
     readonly List<string> asked = [];
-    readonly Dictionary<string, Task> delays = []; // by name: the answer comes when it has ended
+    readonly Dictionary<string, Task> delays = []; // the response is sent when the task of that name has ended
 
     public ImageTests()
     {
@@ -162,7 +162,8 @@ public sealed class ImageTests : IDisposable
     static byte[] Png(int size)
     {
         using var bitmap = new SKBitmap(size, size);
-        if (size == 64) bitmap.Pixels = [.. Enumerable.Range(0, size * size).Select(i => new SKColor((uint)(i * 2654435761)))]; // too lively to be packed
+        // The noise can't be compressed.
+        if (size == 64) bitmap.Pixels = [.. Enumerable.Range(0, size * size).Select(i => new SKColor((uint)(i * 2654435761)))];
         return bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 

@@ -3,7 +3,7 @@ namespace Quellin.Framework.Tests;
 public sealed class KeltraLoggerTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory().FullName;
-    readonly Clock clock = new(); // at noon of the first day of 2030
+    readonly Clock clock = new(); // starts at noon on January 1, 2030
     readonly KeltraLogger logger = new();
 
     string[] Files => [.. Directory.GetFiles(folder).Select(path => Path.GetFileName(path)!).Order()];
@@ -51,8 +51,8 @@ public sealed class KeltraLoggerTests : IDisposable
     [Theory]
     [InlineData("1229 1230 1231", "1229 1230 1231")]
     [InlineData("1225 1226 1231", "1226 1231")] // older than a week
-    [InlineData("1227 1228 1229 1230 1231", "1229 1230 1231")] // with the new one there are four
-    [InlineData("1228 1229+ 1230 1231", "1230 1231")] // too much together
+    [InlineData("1227 1228 1229 1230 1231", "1229 1230 1231")] // together with the new file there are four
+    [InlineData("1228 1229+ 1230 1231", "1230 1231")] // the total size is too large
     [InlineData("1230 nonsense", "1230 nonsense")]
     public async Task Old_files_go_when_there_are_too_many(string before, string after)
     {
@@ -61,7 +61,8 @@ public sealed class KeltraLoggerTests : IDisposable
         logger.Initialize(Config with { MaxTotalLogSize = 1000 });
         logger.I("new");
         await Written("new");
-        Assert.Equal(after.Split(' ').Select(day => Path.GetFileName(PathOf(day))).Append("game-20300101-12.00.00.000.log").Append("other-20200101-12.00.00.000.log").Order(), Files);
+        var kept = after.Split(' ').Select(day => Path.GetFileName(PathOf(day)));
+        Assert.Equal([.. kept, "game-20300101-12.00.00.000.log", "other-20200101-12.00.00.000.log"], Files);
     }
 
     [Fact]

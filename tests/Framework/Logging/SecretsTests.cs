@@ -7,7 +7,8 @@ public sealed class SecretsTests
     [Theory]
     [InlineData("https://a.b/api?uid=0&access_token=SECRET,SECRET&device_id=SECRET&time=1", "https://a.b/api?uid=0&access_token=***&device_id=***&time=1")]
     [InlineData("link_facebook_access_token=SECRET&key=SECRET", "link_facebook_access_token=***&key=***")]
-    [InlineData("""{"halvex_auth_token":"SECRET\"SECRET","uid":7,"pin" : 1234, "ip":"SECRET"}""", """{"halvex_auth_token":"***","uid":7,"pin" : ***, "ip":"***"}""")]
+    [InlineData("""{"halvex_auth_token":"SECRET\"SECRET","uid":7,"pin" : 1234, "ip":"SECRET"}""",
+        """{"halvex_auth_token":"***","uid":7,"pin" : ***, "ip":"***"}""")]
     [InlineData("""{"payload":"{\"purchase_token\":\"SECRET\",\"id\":5}"}""", """{"payload":"{\"purchase_token\":\"***\",\"id\":5}"}""")]
     [InlineData("Authorization: Bearer SECRET\nAPPLE-IDENTIFY-TOKEN: SECRET\nAccept: all", "Authorization: ***\nAPPLE-IDENTIFY-TOKEN: ***\nAccept: all")]
     [InlineData("""LoginRequest{"secret":"SECRET","uid":"5"}""", """LoginRequest{"secret":"***","uid":"5"}""")]

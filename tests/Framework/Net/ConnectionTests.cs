@@ -24,7 +24,7 @@ public sealed class ConnectionTests : IDisposable
         using var server = await line.Open();
         var stream = new ArrayBufferWriter<byte>();
         for (int card = 0; card < 50; card++) Wire.Write(stream, new ThrowCardResponse { cardID = card });
-        Wire.Write(stream, new UpdatedUserInfoResponse { Coins = 12_697_856 }); // holds the bytes of a delimiter
+        Wire.Write(stream, new UpdatedUserInfoResponse { Coins = 12_697_856 }); // contains the bytes of a delimiter
         stream.Write(twoBroken);
         Wire.Write(stream, new ThrowCardResponse { cardID = 50 });
         foreach (byte[] bytes in stream.WrittenSpan.ToArray().Chunk(piece)) await server.SendAsync(bytes);

@@ -7,7 +7,7 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Quellin.Framework.Tests;
 
-/// <summary>The game's end of a connection, with frames that go on while a test waits, and a server that does what the test says.</summary>
+/// <summary>The game's end of a connection, whose frames continue while a test waits, and a server that the test controls.</summary>
 sealed class Line : IDisposable
 {
     readonly TcpListener server = new(IPAddress.Loopback, 0);
@@ -54,7 +54,7 @@ sealed class Line : IDisposable
         return end;
     }
 
-    /// <summary>No place is left for another connection.</summary>
+    /// <summary>Fills the queue of the server, so that it accepts no further connection.</summary>
     public async Task<IDisposable> Block()
     {
         server.Stop();

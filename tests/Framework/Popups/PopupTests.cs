@@ -32,7 +32,7 @@ public sealed class PopupTests : IDisposable
 
     Node? Mask => stage.At(new(5, 5));
 
-    /// <summary>At full size, and nothing behind it can be pressed.</summary>
+    /// <summary>The popup has its full size, and nothing behind it can be clicked.</summary>
     void AssertOnScreen(Popup popup)
     {
         Assert.True(popup is { Awake: true, Touchable: true, Alpha: 1, Scale: { X: 1, Y: 1 } }, $"{popup.Name} is not on the screen.");
@@ -81,7 +81,7 @@ public sealed class PopupTests : IDisposable
     public void A_popup_shown_again_while_it_closes_opens_and_tells_of_each_end_once(double rest)
     {
         var popup = Show("A", scene: layers.Scenes);
-        stage.Run(rest); // it may not even have opened
+        stage.Run(rest); // it may not have finished opening
         popup.Dismiss();
         stage.Run(0.2);
         ShowAgain(popup);
@@ -130,7 +130,7 @@ public sealed class PopupTests : IDisposable
         var b = Show("B", IMMEDIATE);
         stage.Run(1);
         Assert.False(a.Gone);
-        a.Dismiss(); // while it waits for its return
+        a.Dismiss(); // while it is waiting to be shown again
         b.Dismiss();
         stage.Run(1);
         Assert.True(a.Gone && b.Gone);

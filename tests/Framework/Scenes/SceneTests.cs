@@ -19,7 +19,8 @@ public sealed class SceneTests : IDisposable
 
     public SceneTests()
     {
-        network = new(new TCPSocket(stage.Clock, log), new RoutineRunner(stage, log), new TaskService(stage, log), new(stage.Clock), stage.Clock, log, new(), new(), new());
+        network = new(new TCPSocket(stage.Clock, log), new RoutineRunner(stage, log), new TaskService(stage, log),
+            new(stage.Clock), stage.Clock, log, new(), new(), new());
         table = new((where, fault) => log.E(where, fault));
         table.On<ScoreSignal>();
         table.Mediate<Table, TableMediator>();
@@ -58,7 +59,7 @@ public sealed class SceneTests : IDisposable
         public void OnShown() => throw new InvalidDataException(view.Answer);
     }
 
-    /// <summary>Stays when scenes go, and writes down what happens to them; behind a bar if messages of the server could come in.</summary>
+    /// <summary>Survives scene changes and records their events, with a bar if messages from the server could be received.</summary>
     sealed class Witness(INetworkService network) : Node
     {
         public List<string> Told { get; } = [];
@@ -77,12 +78,12 @@ public sealed class SceneTests : IDisposable
 
     [Theory]
     [InlineData(LoadingType.Default, "lobby goes, -lobby, +table, table loaded, table shown")]
-    [InlineData(LoadingType.TreasureHuntSolo, "lobby goes, -lobby, +table, table loaded, table shown")] // nothing covers it
+    [InlineData(LoadingType.TreasureHuntSolo, "lobby goes, -lobby, +table, table loaded, table shown")] // without a cover
     [InlineData(LoadingType.None, "+table, table loaded, lobby goes, -lobby, table shown")]
     public void Scenes_change_in_order_while_the_server_waits(LoadingType type, string order)
     {
         director.ChangeScene("lobby");
-        Assert.Equal("+lobby, lobby loaded, lobby shown", string.Join(", ", witness.Told)); // nothing to cover yet
+        Assert.Equal("+lobby, lobby loaded, lobby shown", string.Join(", ", witness.Told)); // the first scene needs no cover
         witness.Told.Clear();
         director.ChangeScene("table", loadingType: type);
         stage.Run(3);
@@ -102,7 +103,7 @@ public sealed class SceneTests : IDisposable
         Assert.IsType<CurtainController>(stage.At(new(5, 5)));
         stage.Run(0.2);
         Assert.Equal("table", director.TopScene);
-        for (int i = 0; i < 10; i++) stage.Step(0.4f); // its pictures are being drawn
+        for (int i = 0; i < 10; i++) stage.Step(0.4f); // the first frames take long
         Assert.DoesNotContain("table shown", witness.Told);
         stage.Run(1);
         Assert.Contains("table shown", witness.Told);
@@ -114,7 +115,7 @@ public sealed class SceneTests : IDisposable
         director.ChangeScene("lobby");
         director.ChangeScene("table", new() { ["answer"] = "seat 2" });
         stage.Run(0.2);
-        director.ChangeScene("lobby"); // already on top: refused
+        director.ChangeScene("lobby"); // ignored, because it is already on top
         director.ChangeScene("table");
         stage.Run(0.8);
         Assert.Equal("seat 2", stage.Root.Find<Table>()!.Answer);
@@ -141,7 +142,7 @@ public sealed class SceneTests : IDisposable
         director.ChangeScene("help", loadingType: LoadingType.None);
         Assert.Equal(("help", "lobby"), (director.TopScene, director.PreviousScene));
         director.UnloadTopScene();
-        director.UnloadTopScene(); // the last one stays
+        director.UnloadTopScene(); // ignored, because it is the last scene
         Assert.Equal("lobby", director.TopScene);
         Assert.Equal(["lobby shown", "| lobby shown"], witness.Told.Where(line => line.EndsWith("shown")));
     }

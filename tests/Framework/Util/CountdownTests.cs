@@ -31,7 +31,7 @@ public sealed class CountdownTests : IDisposable
     [Fact]
     public void Each_second_is_told_and_the_end_once()
     {
-        countdown.Start(3.5); // before it has a clock
+        countdown.Start(3.5); // before it is on a stage
         stage.Root.Add(countdown);
         Pass(2);
         Assert.Equal([4, 3, 2], ticks);

@@ -14,7 +14,7 @@ public class TextTests
     [InlineData(1_234_567_890_123, "1,234.57B", "1,234.57 B")]
     public void Chips_are_abbreviated_by_their_size(long chips, string shortest, string usual)
     {
-        Assert.Equal("1.234.567", TextUtil.GetFormattedChipString(1_234_567, ".", showMillions: false)); // leaves nothing behind
+        Assert.Equal("1.234.567", TextUtil.GetFormattedChipString(1_234_567, ".", showMillions: false)); // must not affect the next call
         Assert.Equal(shortest, TextUtil.GetFormattedChipString(chips, showThousands: true, useWhiteSpace: false));
         Assert.Equal(usual, TextUtil.GetFormattedChipString(chips));
     }

@@ -41,7 +41,7 @@ public sealed class LoadingWidgetTests : IDisposable
         waiting.ShowCanvas(timeout: 0, delay: 0);
         stage.Run(1);
         refusal.Dispatch();
-        answer.Dispatch(); // the same request: it counts once
+        answer.Dispatch(); // the second answer has no effect
         stage.Run(1);
         Assert.True(IsSeen && Blocks);
         waiting.HideCanvas();

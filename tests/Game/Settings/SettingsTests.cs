@@ -22,7 +22,9 @@ public sealed class SettingsTests : IAsyncLifetime
     [Fact]
     public async Task The_server_keeps_them_for_the_player()
     {
-        (Settings.Sound, Settings.Challenge, Settings.PreferredTableColor) = (false, false, 3);
+        Settings.Sound = false;
+        Settings.Challenge = false;
+        Settings.PreferredTableColor = 3;
         game.Get<UserSettingsRequestSignal>().Dispatch(true);
         await Answers(1);
         Settings.SetDefaults(); // as on another computer

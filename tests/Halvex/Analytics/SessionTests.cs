@@ -48,7 +48,8 @@ public sealed class SessionTests : IDisposable
         program.Sleep(TimeSpan.FromHours(1));
         program.Take();
         program.SignIn(8);
-        Assert.Equal(["7: count session 6 ended/cold_close", "8: count session 1 started/warm_start", "7: session -62135596800 online"], program.Take("session"));
+        Assert.Equal(["7: count session 6 ended/cold_close", "8: count session 1 started/warm_start", "7: session -62135596800 online"],
+            program.Take("session"));
         program.Quit();
         program.Start();
         program.SignIn(9);

@@ -8,12 +8,13 @@ using Quellin.Halvex.Web;
 namespace Quellin.Halvex.Analytics.Tests;
 
 /// <summary>
-/// A program that reports through this library, on the real tracking service. Its computer, its frames and the web are the test's own;
-/// what arrives there can be read as short lines.
+/// A program that sends reports through this library to the real tracking service. The device, the frames and the web are simulated;
+/// the received calls can be read as short lines.
 /// </summary>
 sealed class TrackedProgram : IAppFrames, IDisposable
 {
-    static readonly string[] shown = ["counter", "level", "language", "channel", "value", "value1", "amount1", "amount2", "amount3", "currencyFlow", "activeTime"];
+    static readonly string[] shown =
+        ["counter", "level", "language", "channel", "value", "value1", "amount1", "amount2", "amount3", "currencyFlow", "activeTime"];
     static readonly string[] parts = ["kingdom", "phylum", "class", "family", "genus"];
 
     readonly string folder = Directory.CreateTempSubdirectory("quellin-").FullName;
@@ -43,7 +44,7 @@ sealed class TrackedProgram : IAppFrames, IDisposable
     public List<string> Log => frames.Log;
     public IReadOnlyList<string> Arrived => arrived;
 
-    /// <summary>Makes the library anew, on what the last run has left. Nobody is signed in then.</summary>
+    /// <summary>Starts the library again with the files of the last run. Nobody is signed in then.</summary>
     [MemberNotNull(nameof(services), nameof(track), nameof(Package))]
     public void Start(AnalyticsSettings? settings = null, bool withAdapter = false)
     {
@@ -62,7 +63,7 @@ sealed class TrackedProgram : IAppFrames, IDisposable
         Service.OnAppStarted();
     }
 
-    /// <summary>As a player closes it.</summary>
+    /// <summary>Ends the program normally.</summary>
     public void Quit()
     {
         Service.OnAppShutdown();
@@ -75,7 +76,7 @@ sealed class TrackedProgram : IAppFrames, IDisposable
         Service.OnUserAuthenticated(Snid.HalvexStudio);
     }
 
-    /// <summary>Seconds without a frame that counts. They pass when the files of an earlier run are read.</summary>
+    /// <summary>Lets time pass in one frame whose duration isn't measured, and while the files of an earlier run are read.</summary>
     public void Pass(double seconds)
     {
         while (!otherThreads.TrueForAll(work => work.IsCompleted)) frames.Pass(0);
@@ -84,7 +85,7 @@ sealed class TrackedProgram : IAppFrames, IDisposable
 
     public void Draw(double milliseconds) => Frame?.Invoke(milliseconds / 1000);
 
-    /// <summary>The computer sleeps. The program hears of it afterwards.</summary>
+    /// <summary>The computer is asleep. The program notices it afterwards.</summary>
     public void Sleep(TimeSpan time)
     {
         frames.Pass(time.TotalSeconds);
@@ -94,8 +95,8 @@ sealed class TrackedProgram : IAppFrames, IDisposable
         Resumed?.Invoke();
     }
 
-    /// <summary>What has arrived since the last call, in order: who, which call, and what it says.</summary>
-    /// <param name="least">Waits for so many: what an earlier run has left is read from the disk on another thread.</param>
+    /// <summary>The calls since the last time, in order, with their user, kind and data.</summary>
+    /// <param name="least">Waits for at least this many, because another thread reads the calls of earlier runs from the disk.</param>
     public string[] Take(string kind = "", int least = 0)
     {
         Pass(5);

@@ -132,7 +132,9 @@ public sealed class BatcherTests : IDisposable
     public void Settings_that_make_no_sense_are_refused()
     {
         using var batcher = Start(new(100, 1, 3, interval: 1, maxRetries: 3));
-        (batcher.MaxBatchSize, batcher.Interval, batcher.MaxRetries) = (0, -1, 0);
+        batcher.MaxBatchSize = 0;
+        batcher.Interval = -1;
+        batcher.MaxRetries = 0;
         Assert.Equal((3, 1f, 0), (batcher.MaxBatchSize, batcher.Interval, batcher.MaxRetries));
     }
 

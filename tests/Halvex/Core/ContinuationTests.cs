@@ -8,7 +8,7 @@ public sealed class ContinuationTests : IDisposable
 
     public void Dispose() => frames.Dispose();
 
-    // Which outcome of a task runs the continuation, how the new task ends, and what the log says.
+    // For each result of a task: whether the continuation runs, how the new task ends, and what is logged.
     [Theory]
     [InlineData("always", "canceled", true, "RanToCompletion", "")]
     [InlineData("always", "faulted", true, "RanToCompletion", "")]

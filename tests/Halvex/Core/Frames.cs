@@ -1,8 +1,8 @@
-[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)] // there is one main loop and one log for all
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)] // all tests share one main loop and one log
 
 namespace Quellin.Halvex.Core.Tests;
 
-/// <summary>A main loop on the test's thread, whose time passes with <see cref="Pass"/> only, and what was logged meanwhile.</summary>
+/// <summary>A main loop on the test's thread, whose time advances only by <see cref="Pass"/>, and everything that was logged.</summary>
 sealed class Frames : TimeProvider, IAppender, IDisposable
 {
     static readonly DateTimeOffset start = new(2024, 5, 1, 12, 0, 0, TimeSpan.Zero);

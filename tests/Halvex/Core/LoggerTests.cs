@@ -82,7 +82,7 @@ public sealed class LoggerTests : IDisposable
         Assert.Equal(["Info outer"], frames.Log);
     }
 
-    // A mask is written as the levels from Trace to Error at which the test's appender is on.
+    // The expected result has a 1 for each level from Trace to Error that is enabled for the test's appender.
     [Theory]
     [InlineData("00111", ";Enable;INFO;.*; test ,  Remote")]
     [InlineData("00001", "|enable|Trace|.*|test", "|disable|Warn|Some|test")]

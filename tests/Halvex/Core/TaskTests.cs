@@ -27,7 +27,8 @@ public sealed class TaskTests : IDisposable
         source.SetCanceled();
         Assert.False(source.TrySetResult(1));
         Assert.Equal("Cannot SetResult. Status already: Canceled", Assert.Throws<InvalidOperationException>(() => source.SetResult(1)).Message);
-        Assert.Equal("Attempted to retrieve Result from a canceled task. (The task was canceled.)", Assert.Throws<AggregateException>(() => source.Task.Result).Message);
+        var exception = Assert.Throws<AggregateException>(() => source.Task.Result);
+        Assert.Equal("Attempted to retrieve Result from a canceled task. (The task was canceled.)", exception.Message);
     }
 
     [Fact]
@@ -131,7 +132,7 @@ public sealed class TaskTests : IDisposable
     [Fact]
     public void Faults_that_nobody_looked_at_are_reported()
     {
-        Collect(); // what other tests have left
+        Collect(); // finalizes the tasks of other tests
         var reported = new List<string>();
         EventHandler<UnobservedTaskExceptionEventArgs> listen = (_, args) => reported.Add(args.Exception.InnerException!.Message);
         TaskScheduler.UnobservedTaskException += listen;

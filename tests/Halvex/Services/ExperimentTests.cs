@@ -55,7 +55,10 @@ public sealed class ExperimentTests
         Assert.DoesNotContain(world.Frames.Log, line => line.Contains("the secret"));
     }
 
-    static string Describe(VAROAssignmentResult assignment) => assignment.IsSuccessful
-        ? $"{assignment.Variant} {assignment.Payload}{string.Concat((assignment.Variables ?? new Dictionary<string, string>()).Select(each => $" {each.Key}={each.Value}"))}"
-        : $"{assignment.ErrorValue} {assignment.ErrorInfo!.Message}";
+    static string Describe(VAROAssignmentResult assignment)
+    {
+        if (!assignment.IsSuccessful) return $"{assignment.ErrorValue} {assignment.ErrorInfo!.Message}";
+        var variables = assignment.Variables ?? new Dictionary<string, string>();
+        return $"{assignment.Variant} {assignment.Payload}" + string.Concat(variables.Select(variable => $" {variable.Key}={variable.Value}"));
+    }
 }

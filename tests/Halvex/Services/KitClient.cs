@@ -8,7 +8,7 @@ namespace Quellin.Halvex.Services.Tests;
 using Quellin.Halvex.Core;
 using Quellin.Halvex.Web;
 
-/// <summary>A program that has the service kit and nothing else. Its folder outlives it.</summary>
+/// <summary>A program that only uses the services. Its folder isn't deleted with it.</summary>
 sealed class KitClient : IDisposable
 {
     static readonly HttpClient http = new();
@@ -44,10 +44,10 @@ sealed class KitClient : IDisposable
     public int Delivered { get; private set; }
     public bool IsOffline { get; set; }
 
-    /// <summary>Other threads work for it.</summary>
+    /// <summary>Other threads are working for this program.</summary>
     public bool IsBusy => Volatile.Read(ref workingThreads) > 0;
 
-    /// <summary>Makes an account or finds it, as the game does when it signs in.</summary>
+    /// <summary>Creates or finds an account, as the game does when it signs in.</summary>
     public static async System.Threading.Tasks.Task<SessionCredentialData> FindAccount(LocalServer server, string device)
     {
         long time = TimeProvider.System.GetUtcNow().ToUnixTimeMilliseconds();

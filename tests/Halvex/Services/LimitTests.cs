@@ -2,7 +2,7 @@ namespace Quellin.Halvex.Services.Tests;
 
 using Quellin.Halvex.Core;
 
-/// <summary>Calls are dropped only for a reason, and it is told.</summary>
+/// <summary>Calls are dropped only for certain reasons, which are reported.</summary>
 public sealed class LimitTests
 {
     static readonly BatcherSettings batches = new(maxQueuedJobs: 100, maxConcurrentBatches: 1, maxBatchSize: 1000, interval: 5, maxRetries: 0);
@@ -11,7 +11,8 @@ public sealed class LimitTests
     [InlineData(3, 0, 0, TrackCallDroppedCause.CallsQueuedMaxFloodControl, 7)]
     [InlineData(0, 6, 0, TrackCallDroppedCause.CallsSentMaxFloodControl, 4)]
     [InlineData(0, 0, 1, TrackCallDroppedCause.BatchesSentMaxFloodControl, 10)]
-    public async System.Threading.Tasks.Task A_flood_is_cut_until_its_time_is_over(int queued, int sent, int sentBatches, TrackCallDroppedCause cause, int dropped)
+    public async System.Threading.Tasks.Task A_flood_is_cut_until_its_time_is_over(
+        int queued, int sent, int sentBatches, TrackCallDroppedCause cause, int dropped)
     {
         await using var world = await ServiceWorld.Open();
         var client = world.StartClient(new()

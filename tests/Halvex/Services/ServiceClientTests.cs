@@ -19,7 +19,8 @@ public sealed class ServiceClientTests : IDisposable
     {
         server = new(call =>
         {
-            string headers = string.Join(' ', ((string[])["app-id", "auth-type", "app-secret", "Authorization", "x"]).Select(name => call.Request.Headers[name]).OfType<string>());
+            string[] names = ["app-id", "auth-type", "app-secret", "Authorization", "x"];
+            string headers = string.Join(' ', names.Select(name => call.Request.Headers[name]).OfType<string>());
             heard.Add($"{call.Request.HttpMethod} {call.Request.Url!.PathAndQuery} {headers}");
             return answer(call);
         });
@@ -116,7 +117,8 @@ public sealed class ServiceClientTests : IDisposable
     public void Errors_in_the_answer_are_translated(string reply, string expected)
     {
         answer = call => WebServer.Say(call, System.Text.Encoding.UTF8.GetBytes(reply));
-        Assert.StartsWith(expected, Describe(Finish(ServiceUtils.CheckIfResponseSuccessful(client.RequestJson("x", WebMethod.Get), Error.Unknown, Error.Internal))));
+        var check = ServiceUtils.CheckIfResponseSuccessful(client.RequestJson("x", WebMethod.Get), Error.Unknown, Error.Internal);
+        Assert.StartsWith(expected, Describe(Finish(check)));
     }
 
     [Fact]

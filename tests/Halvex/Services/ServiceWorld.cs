@@ -3,7 +3,7 @@ using Quellin.Server;
 
 namespace Quellin.Halvex.Services.Tests;
 
-/// <summary>The real local server, and programs that use the service kit there, one after the other in the same folder.</summary>
+/// <summary>The real local server, and programs that use its services one after the other in the same folder.</summary>
 sealed class ServiceWorld : IAsyncDisposable
 {
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
@@ -21,11 +21,12 @@ sealed class ServiceWorld : IAsyncDisposable
     public Frames Frames { get; } = new(Core.LogLevel.Trace);
     public KitClient Client => client!;
 
-    /// <summary>Where the program keeps its calls.</summary>
+    /// <summary>The folder with the program's stored calls.</summary>
     public string Folder => Path.Combine(home, "client");
 
-    /// <summary>What the server has taken, without the time and the user.</summary>
-    public IReadOnlyList<string> Received => [.. Server.ReadReceived().Select(call => $"{call.Hvid} {call.Call["htrackEvent"]} {call.Call["counter"]}".TrimEnd())];
+    /// <summary>The calls that the server has received, without time and user.</summary>
+    public IReadOnlyList<string> Received =>
+        [.. Server.ReadReceived().Select(call => $"{call.Hvid} {call.Call["htrackEvent"]} {call.Call["counter"]}".TrimEnd())];
 
     public static async Task<ServiceWorld> Open()
     {
@@ -56,7 +57,7 @@ sealed class ServiceWorld : IAsyncDisposable
         return account;
     }
 
-    /// <summary>Lets frames pass until this is true. Time goes on only while nobody has anything to do.</summary>
+    /// <summary>Runs frames until the condition is true. Time advances only while no other thread is working.</summary>
     public void Until(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
     {
         Frames.Pass(Client.IsBusy ? 0 : 0.2);

@@ -115,7 +115,7 @@ public sealed class StorageTests
             string target = file.Replace(folder, copy);
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             try { File.Copy(file, target); }
-            catch (FileNotFoundException) { } // it has just gone
+            catch (FileNotFoundException) { } // it was deleted meanwhile
         }
         return copy;
     }

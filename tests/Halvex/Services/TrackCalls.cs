@@ -2,7 +2,7 @@ namespace Quellin.Halvex.Services.Tests;
 
 using Quellin.Halvex.Web;
 
-/// <summary>One call of each kind, and the members that the tracking service expects of it. All happened a second after 1970 began.</summary>
+/// <summary>A call of each kind, with the members that the tracking service expects. The time of all calls is one second after the start of 1970.</summary>
 static class TrackCalls
 {
     static readonly DateTime t = DateTime.UnixEpoch.AddSeconds(1);
@@ -40,7 +40,8 @@ static class TrackCalls
         (track.LogSocialNetworkTransition(Snid.Facebook, user, t), """{"clientDeviceTs":1,"value2":1,"value3":"42"}"""),
         (track.LogMilestone("m", null, t), """{"milestone":"m","value":null,"clientDeviceTs":1}"""),
         (track.LogLevel(3, t), """{"level":3,"clientDeviceTs":1}"""),
-        (track.LogGoodsPurchase("n", GoodsType.Durable, GoodsSubtype.Perpetual, null, 1.5, currency1: "c", value2: 2, sampleRate: 1, itemCode: "i", clientDeviceTs: t),
+        (track.LogGoodsPurchase("n", GoodsType.Durable, GoodsSubtype.Perpetual, null, 1.5,
+            currency1: "c", value2: 2, sampleRate: 1, itemCode: "i", clientDeviceTs: t),
             """{"goodsName":"n","goodsType":"durable","goodsSubType":"perpetual","clientDeviceTs":1,"amount1":1.5,"currency1":"c","sampleRate":1,"value2":2,"itemCode":"i"}"""),
         (track.LogGoodsUse("n", GoodsType.Consumable, GoodsSubtype.Null, useType: "u", clientDeviceTs: t),
             """{"goodsName":"n","goodsType":"consumable","goodsSubType":"null","clientDeviceTs":1,"useType":"u"}"""),

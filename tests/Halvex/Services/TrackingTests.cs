@@ -20,7 +20,7 @@ public sealed class TrackingTests
             expected["htrackEvent"] = call.TrackType;
             Assert.Equal(expected.ToJsonString(), received[call.TrackType!].ToJsonString());
         }
-        Assert.Equal(2, world.Frames.Log.Count(line => line.Contains("Service Call to track/logMulti completed"))); // the important ones go alone
+        Assert.Equal(2, world.Frames.Log.Count(line => line.Contains("Service Call to track/logMulti completed"))); // important calls are sent separately
     }
 
     [Fact]

@@ -22,7 +22,10 @@ public sealed class DeviceInfoTests : IDisposable
         Assert.Equal((0, "Unknown", "Unknown", FormFactor.Unknown), Ask());
         Assert.Equal(4, frames.Log.Count);
         Assert.Equal("Error Quellin.Halvex.Web.Tests.DeviceInfoTests+Odd.DeviceMemoryMB returned negative value.", frames.Log[0]);
-        (device.Memory, device.Locale, device.Id, device.Form) = (8, "sv-SE", "id", FormFactor.Desktop);
+        device.Memory = 8;
+        device.Locale = "sv-SE";
+        device.Id = "id";
+        device.Form = FormFactor.Desktop;
         Assert.Equal((8, "sv-SE", "id", FormFactor.Desktop), Ask());
         Assert.Equal(0, ScreenInfo.Width);
         Assert.Equal("Error ScreenInfo.Width threw an exception.", frames.Log[^1]);
@@ -31,9 +34,15 @@ public sealed class DeviceInfoTests : IDisposable
     [Fact]
     public void Only_what_can_change_is_asked_again()
     {
-        (device.Memory, device.Locale, device.Id, device.Form) = (8, "sv-SE", "id", FormFactor.Desktop);
+        device.Memory = 8;
+        device.Locale = "sv-SE";
+        device.Id = "id";
+        device.Form = FormFactor.Desktop;
         Ask();
-        (device.Memory, device.Locale, device.Id, device.Form) = (9, "nb-NO", "other", FormFactor.Phone);
+        device.Memory = 9;
+        device.Locale = "nb-NO";
+        device.Id = "other";
+        device.Form = FormFactor.Phone;
         Assert.Equal((8, "nb-NO", "id", FormFactor.Desktop), Ask());
     }
 

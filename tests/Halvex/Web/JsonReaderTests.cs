@@ -82,7 +82,7 @@ public class JsonReaderTests
         }
     }
 
-    // Numbers as doubles, since some readers know no others.
+    // All numbers are converted to doubles, because some readers support no others.
     static string Normal(string json) => JsonSerializer.Serialize(Plain(JsonDocument.Parse(json).RootElement));
 
     static object? Plain(JsonElement element) => element.ValueKind switch

@@ -74,7 +74,8 @@ public class JsonWriterTests
     [Fact]
     public void Changes_to_a_document_name_what_they_do()
     {
-        var changes = JsonPatchOperationUtil.ToJson([new JsonPatchOperationRemove("/a"), new JsonPatchOperationMove("/b", "/c"), new JsonPatchOperationAdd("/d", new("[1]"))]);
+        var changes = JsonPatchOperationUtil.ToJson(
+            [new JsonPatchOperationRemove("/a"), new JsonPatchOperationMove("/b", "/c"), new JsonPatchOperationAdd("/d", new("[1]"))]);
         Assert.Equal("""[{"op":"remove","path":"/a"},{"op":"move","from":"/b","path":"/c"},{"op":"add","path":"/d","value":[1]}]""", changes.ToString());
     }
 

@@ -68,7 +68,7 @@ public sealed class QueuedWebClientTests : IDisposable
 
     Task<WebResult>[] Send(int count) => [.. Enumerable.Range(0, count).Select(i => client.CreateRequest(WebMethod.Get, $"http://server/{i}", null)!.Send())];
 
-    /// <summary>Ends when the test says so.</summary>
+    /// <summary>A transfer that ends when the test says so.</summary>
     sealed class Transfer(List<Transfer> sent) : IEngineWebRequestProxy
     {
         public float UploadProgress => 0;

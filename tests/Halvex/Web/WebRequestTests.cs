@@ -266,7 +266,7 @@ public sealed class WebRequestTests : IDisposable
         return sending.Result;
     }
 
-    // Frames go on, but no time passes in them.
+    // Runs frames without advancing the time.
     void Wait(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
     {
         frames.Pass(0);
