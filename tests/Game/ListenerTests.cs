@@ -12,8 +12,8 @@ public class ListenerTests
         await using var world = await World.Open();
         var game = world.Join();
         await game.SignIn();
-        game.Get<Preferences>().SetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.LOGOUT); // else the intro signs in and goes
-        await OpenAll(game); // some wait for their first use
+        game.Get<Preferences>().SetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.LOGOUT); // otherwise the intro would sign in automatically
+        await OpenAll(game); // some listeners are added at the first use
         var before = Count(game);
         await OpenAll(game);
         Assert.Equal(before, Count(game));
@@ -55,7 +55,7 @@ public class ListenerTests
 
     static IEnumerable<Node> Below(Node node) => node.Children.SelectMany(child => Below(child).Prepend(child));
 
-    /// <summary>What the game knows comes from the game, all else is as empty as it can be.</summary>
+    /// <summary>Services come from the game; all other arguments are as empty as possible.</summary>
     static object Make(Type type, Client game)
     {
         if (type == typeof(string)) return "";
@@ -68,7 +68,7 @@ public class ListenerTests
             return Expression.Lambda(type, answer, parameters).Compile();
         }
         var constructor = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-            .Where(each => each.GetParameters().All(parameter => parameter.ParameterType != type)) // records can copy themselves
+            .Where(each => each.GetParameters().All(parameter => parameter.ParameterType != type)) // without the copy constructors of records
             .MinBy(each => each.GetParameters().Length);
         return constructor == null ? Activator.CreateInstance(type)! : constructor.Invoke([.. constructor.GetParameters().Select(each => Make(each.ParameterType, game))]);
     }

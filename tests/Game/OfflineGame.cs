@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game.Tests;
 
-/// <summary>The game's own bindings on a stage without a window, and no server: for parts of a screen.</summary>
+/// <summary>The game's real bindings on a stage without a window and without a server, for tests of single parts.</summary>
 class OfflineGame : IDisposable
 {
     readonly string path = Directory.CreateTempSubdirectory("quellin-").FullName;
@@ -24,7 +24,7 @@ class OfflineGame : IDisposable
 
     public T Get<T>() where T : notnull => game.GetRequiredService<T>();
 
-    /// <summary>Puts a part of a screen on the stage.</summary>
+    /// <summary>Adds a part of a screen to the stage.</summary>
     public T Show<T>() where T : Node => Get<Layers>().Scenes.Add(Get<T>());
 
     public void Tap(Node node) => Tap(node.Middle);
@@ -35,7 +35,7 @@ class OfflineGame : IDisposable
         Stage.Release(point);
     }
 
-    /// <summary>The button with these words.</summary>
+    /// <summary>Clicks the button with this text.</summary>
     public void Press(string words)
     {
         var button = All<Button>().FirstOrDefault(button => button.Text == words);
@@ -49,7 +49,7 @@ class OfflineGame : IDisposable
         for (double end = Stage.Time + seconds - 0.001; Stage.Time < end;) Stage.Step(0.02f);
     }
 
-    /// <summary>Those of a kind that are switched on.</summary>
+    /// <summary>All active nodes of this type.</summary>
     public IEnumerable<T> All<T>() where T : Node => Awake(Stage.Root).OfType<T>();
 
     public void Dispose()

@@ -1,6 +1,6 @@
 namespace Quellin.Game.Tests;
 
-/// <summary>What the server says while the player is in the lobby reaches the models and those who listen to them.</summary>
+/// <summary>Messages that the server sends in the lobby update the models and notify the listeners.</summary>
 public sealed class ServerNewsTests : IAsyncLifetime
 {
     World world = null!;

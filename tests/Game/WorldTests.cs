@@ -1,6 +1,6 @@
 namespace Quellin.Game.Tests;
 
-/// <summary>What the other tests stand on has to fail when the game does.</summary>
+/// <summary>The rig itself must report errors of the game.</summary>
 public class WorldTests
 {
     [Theory]

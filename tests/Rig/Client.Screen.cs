@@ -6,10 +6,10 @@ using SkiaSharp;
 
 namespace Quellin.Rig;
 
-/// <summary>What the player sees and touches.</summary>
+/// <summary>What the player sees and clicks.</summary>
 public sealed partial class Client
 {
-    /// <summary>The window's shape: 16:9, or what the variable QUELLIN_SHAPE says, such as 4:3.</summary>
+    /// <summary>The shape of the window: 16:9, or the value of the variable QUELLIN_SHAPE, such as 4:3.</summary>
     static float Width
     {
         get
@@ -19,37 +19,37 @@ public sealed partial class Client
         }
     }
 
-    /// <summary>All that can be read now, popups last.</summary>
+    /// <summary>All visible texts, with those of popups at the end.</summary>
     public IEnumerable<string> Texts => ReadAll(Stage.Root);
 
-    /// <summary>What can be read on the popup that is open. Empty without one.</summary>
+    /// <summary>The visible texts of the open popup. Empty if there is none.</summary>
     public string Popup => Find<Popup>() is { } popup ? string.Join(" | ", ReadAll(popup)) : "";
 
-    /// <summary>A label, a button or anything else on the screen has these words.</summary>
+    /// <summary>Whether this text is visible, on a label, a button or anything else.</summary>
     public bool Shows(string words) =>
         All<Node>().Any(node => WordsOf(node) == words) || All<Node>().Any(node => node.DrawnTexts().Contains(words));
 
-    /// <summary>The first node on the screen that fits.</summary>
+    /// <summary>The first visible node of this type that fits.</summary>
     public T? Find<T>(Func<T, bool>? fits = null) where T : Node => All<T>().FirstOrDefault(fits ?? (_ => true));
 
-    /// <summary>All nodes of that kind on the screen.</summary>
+    /// <summary>All visible nodes of this type.</summary>
     public IEnumerable<T> All<T>() where T : Node => Below(Stage.Root).OfType<T>();
 
-    /// <summary>A button with these words can be pressed.</summary>
+    /// <summary>Whether a button with this text can be clicked.</summary>
     public bool Offers(string words) => Reach(words) != null;
 
-    /// <summary>Presses and releases the button with these words.</summary>
-    /// <exception cref="InvalidOperationException">The player can't reach one.</exception>
+    /// <summary>Clicks the button with this text.</summary>
+    /// <exception cref="InvalidOperationException">There is no such button, or it is disabled or covered.</exception>
     public void Press(string words)
     {
         if (!TryPress(words)) throw new InvalidOperationException($"Nobody can press {words}: {string.Join(" | ", Texts)}");
     }
 
-    /// <returns>False if there is no such button, or something lies on it.</returns>
+    /// <returns>False if there is no such button, or if it is covered.</returns>
     public bool TryPress(string words) => Reach(words) is { } button && TryPress(button);
 
-    /// <summary>The same for any node.</summary>
-    /// <param name="spots">Where on the node the player tries it: one of them may be covered. None: its middle.</param>
+    /// <summary>Clicks any node.</summary>
+    /// <param name="spots">Points on the node to try, because some may be covered. By default its middle.</param>
     public bool TryPress(Node node, params ReadOnlySpan<SKPoint> spots)
     {
         foreach (var spot in spots.IsEmpty ? [new(node.Size.X / 2, node.Size.Y / 2)] : spots)
@@ -66,10 +66,10 @@ public sealed partial class Client
         return false;
     }
 
-    /// <summary>Presses the button with these words as soon as it can be reached.</summary>
+    /// <summary>Clicks the button with this text as soon as possible.</summary>
     public Task Click(string words) => Until(() => TryPress(words));
 
-    /// <summary>Clicks into the field with this hint as soon as it can be reached, and types.</summary>
+    /// <summary>Clicks the text box with this placeholder as soon as possible, and types.</summary>
     public Task Fill(string hint, string text) => Until(() => TryFill(hint, text));
 
     public bool TryFill(string hint, string text)
@@ -81,7 +81,7 @@ public sealed partial class Client
         return true;
     }
 
-    /// <summary>Saves the screen as name.png in the folder that the variable QUELLIN_PICTURES names. Does nothing without it.</summary>
+    /// <summary>Saves the screen as name.png in the folder of the variable QUELLIN_PICTURES. Does nothing without it.</summary>
     public void Snapshot(string name)
     {
         if (Environment.GetEnvironmentVariable("QUELLIN_PICTURES") is not { Length: > 0 } pictures) return;
@@ -96,7 +96,7 @@ public sealed partial class Client
         image.Encode(SKEncodedImageFormat.Png, 100).SaveTo(output);
     }
 
-    /// <summary>The player changes the window's size, in pixels.</summary>
+    /// <summary>Resizes the window. The size is in pixels.</summary>
     public void Resize(int width, int height) => Frames.Act(() =>
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height));

@@ -5,44 +5,44 @@ using Quellin.Game;
 
 namespace Quellin.Rig;
 
-/// <summary>The player's way into the lobby and to a table, past whatever greets him there.</summary>
+/// <summary>The player's way to the lobby and to a table, including everything that is shown on arrival.</summary>
 public sealed partial class Client
 {
-    // What to press on popups that nobody asked for. Whoever adds a greeting adds its answer here.
+    // The buttons that close unexpected popups. Each new popup on arrival needs its button here.
     static readonly string[] Answers = ["COLLECT", "Sit Again", "Okay", "OKAY", "Reconnect", "Not now", "Continue"];
 
     double lastAnswer;
 
-    /// <summary>Signed in and in the lobby, with nothing in the way.</summary>
+    /// <summary>The player is signed in and in the lobby, and nothing covers it.</summary>
     public bool IsInLobby => Scene == QuellinScenes.LobbyScene && !IsGreeted && !HasWheel
         && Get<UserModel>().IsUserLoggedIn && Get<INetworkService>().IsConnected;
 
-    // A popup, an unread message that opens by itself, or the card of a new event.
+    // A popup, a conversation that has opened automatically, or the introduction of a new event.
     bool IsGreeted => Find<Popup>() != null || Find<InboxPanel>() != null || Get<TreasureHuntEntrance>().IsRevealing;
 
-    // It is there before it can be seen.
+    // The panel exists before it is visible.
     bool HasWheel => Stage.Root.Find<DailyBonusController>() is { IsOpen: true };
 
-    /// <summary>The same, but the player leaves the wheel of the day and a letter that has opened by itself.</summary>
+    /// <summary>Like <see cref="IsInLobby"/>, but first closes the daily bonus and a conversation that has opened automatically.</summary>
     public bool ReachesLobby()
     {
         if (HasWheel || Find<InboxPanel>() is { IsOpen: true }) Stage.Type(new KeyPress(Key.Escape));
         return IsInLobby;
     }
 
-    /// <summary>Signs in as a guest if nobody is signed in, and answers what greets the player.</summary>
+    /// <summary>Signs in as a guest if nobody is signed in, and closes everything that is shown on arrival.</summary>
     public async Task EnterLobby()
     {
         do
         {
             await Until(() => !TryPress("Play as guest") && Dismiss() && ReachesLobby());
-            await Run(1); // the curtain opens, and one greeting may follow the other
+            await Run(1); // the scene transition ends, and there may be several popups one after the other
         }
         while (!IsInLobby);
-        Stage.Move(new(0, 0)); // nothing lies below the pointer
+        Stage.Move(new(0, 0)); // so that nothing is below the pointer
     }
 
-    /// <summary>Presses the card of a room, wherever the row of rooms stands.</summary>
+    /// <summary>Clicks the card of a room, scrolling to it if necessary.</summary>
     public void ChooseRoom(string name)
     {
         var card = Find<FancyCarouselItem>(card => card.Name == name)
@@ -51,12 +51,12 @@ public sealed partial class Client
         TryPress(card);
     }
 
-    /// <summary>Goes from the lobby to a table where the player has a seat.</summary>
-    /// <param name="room">1: partners, 6: everybody for himself, 15: no bids.</param>
+    /// <summary>Goes from the lobby to a table at which the player has a seat.</summary>
+    /// <param name="room">1: team games. 6: solo games. 15: no bids.</param>
     public async Task EnterTable(int room = 1)
     {
         Get<JoinRoomRequestSignal>().Dispatch(room);
-        if (room > 5) // the room shows its tables first
+        if (room > 5) // these rooms show a list of tables first
         {
             await Run(1);
             Get<PlayNowRequestSignal>().Dispatch(GameStartTypeHTrack.PlayNow);
@@ -64,14 +64,15 @@ public sealed partial class Client
         await Until(() => Scene == QuellinScenes.GameScene);
     }
 
-    /// <summary>Takes a seat at the table that he watches.</summary>
+    /// <summary>Takes a seat at the table that the player is watching.</summary>
     public Task TakeSeat() => Until(() =>
     {
         if (Find<DrawnButton>(button => button.Name == "Sit") is { } seat) TryPress(seat);
         return Scene == QuellinScenes.GameScene && Get<GameModel>() is { spectators: not null } table && !table.IsUserSpectator();
     });
 
-    /// <summary>Answers whatever stands in the player's way. False while something does.</summary>
+    /// <summary>Closes whatever covers the screen.</summary>
+    /// <returns>False while something does.</returns>
     public bool Dismiss()
     {
         if (!IsGreeted) return true;

@@ -7,7 +7,7 @@ using Quellin.Server;
 namespace Quellin.Rig;
 
 /// <summary>
-/// A player's computer with the real game on it, but without a window. He knows what can be read there, and presses what can be reached.
+/// A player's computer with the real game, but without a window. He can only read what is visible and click what can be reached.
 /// </summary>
 public sealed partial class Client
 {
@@ -22,7 +22,7 @@ public sealed partial class Client
     QuellinContext game = null!;
     DataFolder folder = null!;
 
-    /// <param name="number">Stands in the device's id: the server deals the same cards to the same device.</param>
+    /// <param name="number">Determines the device's id. The server deals the same cards to the same device.</param>
     internal Client(World world, int number, bool hasFacebook, bool isNew)
     {
         this.world = world;
@@ -35,7 +35,7 @@ public sealed partial class Client
 
     public string Device { get; }
 
-    /// <summary>The player's id, as test commands want it. 0 before he signs in.</summary>
+    /// <summary>The player's id for test commands; 0 before he has signed in.</summary>
     public long UserId => Get<UserModel>().user.longUID;
 
     public LocalServer Server => world.Server;
@@ -43,33 +43,33 @@ public sealed partial class Client
     public Stage Stage { get; private set; } = null!;
     public FrameRunner Frames { get; set; } = new();
 
-    /// <summary>Seconds for which the game has been running, however often it was started.</summary>
+    /// <summary>The running time of the game in seconds, including restarts.</summary>
     public double Time { get; private set; }
 
     public string Scene => Get<KeltraDirector>().TopScene;
 
-    /// <summary>The errors in the game's log that fail the test. They may be late: the log has a thread of its own.</summary>
+    /// <summary>The errors in the game's log that make the test fail. They may arrive late, because another thread writes the log.</summary>
     public IReadOnlyCollection<string> Errors => errors;
 
-    /// <summary>The end of that log.</summary>
+    /// <summary>The last lines of the log.</summary>
     public IEnumerable<string> LastLines => lastLines;
 
-    /// <summary>Bytes over the socket that stands.</summary>
+    /// <summary>The bytes that were sent and received over the current connection.</summary>
     internal (long Sent, long Received) Traffic =>
         Get<ISocket>() is TCPSocket { state: SocketState.Connected or SocketState.SlowConnection } socket ? socket.Traffic : default;
 
-    /// <summary>Other threads work for the game.</summary>
+    /// <summary>Other threads are working for the game.</summary>
     internal bool IsBusy => !Get<PendingWork>().IsEmpty || Get<INetworkService>().connectionState == SocketState.Connecting;
 
-    /// <summary>One of the game's own services, models or signals.</summary>
+    /// <summary>A service, model or signal of the game.</summary>
     public T Get<T>() where T : notnull
     {
         game.Get<HalvexRuntime>().MakeCurrent();
         return game.Get<T>();
     }
 
-    /// <summary>The test causes errors in the log itself.</summary>
-    /// <param name="which">By the line in the log. Without it: any.</param>
+    /// <summary>For tests that cause errors in the log.</summary>
+    /// <param name="which">Which lines are allowed; by default all.</param>
     public void AllowErrors(Predicate<string>? which = null)
     {
         isAllowed = which ?? (_ => true);
@@ -78,12 +78,12 @@ public sealed partial class Client
         foreach (string error in others) errors.Enqueue(error);
     }
 
-    /// <summary>They have been dealt with, and won't fail the test any more.</summary>
+    /// <summary>Removes the errors so far, so that they don't make the test fail.</summary>
     public void ForgetErrors() => errors.Clear();
 
-    /// <summary>Lets the game go on until this is true.</summary>
-    /// <param name="seconds">Of game time.</param>
-    /// <exception cref="TimeoutException">It didn't come true. The message has what can be read.</exception>
+    /// <summary>Lets time pass until the condition is true.</summary>
+    /// <param name="seconds">The limit in game time.</param>
+    /// <exception cref="TimeoutException">The time is over. The message contains the visible texts.</exception>
     public async Task Until(Func<bool> condition, double seconds = WaitLimit)
     {
         if (await world.Until(condition, seconds)) return;
@@ -91,25 +91,25 @@ public sealed partial class Client
         throw new TimeoutException($"It didn't come true within {seconds} s in {Scene}: {string.Join(" | ", Texts)}{log}");
     }
 
-    /// <summary>Lets the game go on for so long.</summary>
+    /// <summary>Lets this many seconds pass.</summary>
     public Task Run(double seconds) => world.Run(seconds);
 
     /// <summary>The player closes the game and starts it again.</summary>
-    /// <param name="saves">False: it ended as by a power cut, and finds what it had saved before.</param>
+    /// <param name="saves">False simulates a power cut: only files that were saved before still exist.</param>
     public void Restart(bool saves = true)
     {
         using (saves ? null : new SavedFiles(path)) Stop();
         Start();
     }
 
-    /// <summary>One frame.</summary>
+    /// <summary>Runs one frame.</summary>
     internal void Step(float seconds)
     {
         if (!Stage.Paused) Time += seconds;
         Frames.Step(Stage, seconds);
     }
 
-    /// <summary>Work between two frames, in which no time passes. It counts for the next one.</summary>
+    /// <summary>Runs posted work between two frames, without letting time pass.</summary>
     internal void CatchUp() => Frames.Act(() => Stage.Step(0));
 
     internal void Dispose()

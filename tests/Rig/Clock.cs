@@ -2,7 +2,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Quellin.Rig;
 
-/// <summary>Time that passes when the test says so. Timers ring on the way.</summary>
+/// <summary>A clock that the test advances. Timers fire at the right moments.</summary>
 public sealed class Clock() : FakeTimeProvider(new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero))
 {
     public void Pass(double seconds) => Advance(TimeSpan.FromSeconds(seconds));

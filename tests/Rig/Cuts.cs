@@ -1,9 +1,9 @@
 namespace Quellin.Rig;
 
-/// <summary>Cuts the player's connection at any moment of the way to the lobby and after it, for a blink or for long.</summary>
+/// <summary>Interrupts the player's connection at a random moment on the way to the lobby or in it, for a random time.</summary>
 public static class Cuts
 {
-    const double Window = 5; // seconds: the way takes two or three when everything is slow
+    const double Window = 5; // seconds: signing in takes two or three if everything is slow
 
     static readonly int[] Lengths = [0, 1, 3, 10, 40]; // seconds
 
@@ -15,7 +15,7 @@ public static class Cuts
         return !ends.Exists(end => end.Contains("STUCK"));
     }
 
-    /// <summary>What the player had to read until he was back. It has the word STUCK in it if he never was.</summary>
+    /// <summary>Returns the texts that the player has read until he was back. They contain STUCK if he didn't return.</summary>
     public static async Task<string> Play(int seed)
     {
         var dice = new Random(seed);

@@ -1,9 +1,9 @@
 namespace Quellin.Rig;
 
-/// <summary>Remembers a folder and brings it back at the end, so that nothing counts that was saved meanwhile.</summary>
+/// <summary>Remembers the content of a folder and restores it when it is disposed.</summary>
 sealed class SavedFiles(string folder) : IDisposable
 {
-    const string Lock = "in-use"; // by whoever has the folder
+    const string Lock = "in-use"; // the lock of the process that uses the folder
 
     readonly Dictionary<string, byte[]> files = Find(folder).ToDictionary(file => file, File.ReadAllBytes);
 
@@ -13,7 +13,7 @@ sealed class SavedFiles(string folder) : IDisposable
         foreach (var (file, content) in files) File.WriteAllBytes(file, content);
     }
 
-    // A file that is being written has ".new" behind its name until it is complete, and may be gone at any moment.
+    // While a file is being written, its name ends with ".new", and it can disappear at any moment.
     static IEnumerable<string> Find(string folder) => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
         .Where(file => Path.GetFileName(file) != Lock && Path.GetExtension(file) != ".new");
 }

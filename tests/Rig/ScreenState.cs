@@ -4,13 +4,13 @@ using Quellin.Game;
 
 namespace Quellin.Rig;
 
-/// <summary>What somebody can tell of a table who looks at the screen. Seats are counted from the viewer clockwise.</summary>
+/// <summary>The state of a table as it is visible on the screen. Seats are counted clockwise, beginning with the viewer.</summary>
 public static class ScreenState
 {
     /// <summary>A card that lies face down.</summary>
     public const string Hidden = "??";
 
-    const string Suits = "?cdshj", Ranks = "?A23456789TJQKLB"; // as cards know theirs
+    const string Suits = "?cdshj", Ranks = "?A23456789TJQKLB"; // in the order of the cards' enums
 
     public static Dictionary<string, string> Of(Client client)
     {
@@ -33,12 +33,12 @@ public static class ScreenState
     public static IEnumerable<Card> Held(Client client) =>
         client.Find<Hand>()?.Children.OfType<Card>().OrderBy(card => card.Middle.X) ?? Enumerable.Empty<Card>();
 
-    /// <summary>The others are grey.</summary>
+    /// <summary>All other cards are greyed out.</summary>
     public static IEnumerable<Card> Playable(Client client) => Held(client).Where(card => card.Tint == SkiaSharp.SKColors.White);
 
     public static string NameOf(KeltraCard card) => $"{Suits[(int)card.Suit]}{Ranks[(int)card.Rank]}";
 
-    /// <summary>Whatever the order.</summary>
+    /// <summary>Sorts the names, so that their order doesn't matter.</summary>
     public static string Join(IEnumerable<string> names) => string.Join(' ', names.Order(StringComparer.Ordinal));
 
     static void AddSeat(Dictionary<string, string> facts, Client client, PlayerView view)

@@ -5,27 +5,27 @@ using SkiaSharp;
 
 namespace Quellin.Rig;
 
-/// <summary>Does what the table on the screen asks for, with the pointer.</summary>
+/// <summary>Plays at the table on the screen with the pointer.</summary>
 public sealed class TablePlayer(Client client, Random dice)
 {
-    const int Thinking = 8; // glances for trump and rank: such choices are rare, and troubles have to meet them
+    const int Thinking = 8; // frames before a trump or rank rule is chosen, so that tests can interrupt these rare moments
 
     static readonly SKPoint[] Spots = [new(14, 50), new(14, 130), new(60, 20), new(60, 90), new(110, 50)];
 
     Card? lifted, played;
     int thought;
 
-    /// <summary>Outbids the others, or passes whenever he may. Null: now this, now that.</summary>
+    /// <summary>Whether the player outbids the others or always passes if possible. Null means a random choice.</summary>
     public bool? IsBold { get; set; }
 
-    /// <summary>The card that was played with the last press, if one was. It is told once.</summary>
+    /// <summary>Returns the card that was played by the last click, once.</summary>
     public Card? TakePlayed() => Interlocked.Exchange(ref played, null);
 
-    /// <summary>Any that is offered to a watcher.</summary>
+    /// <summary>Takes a random seat of those that are offered to a spectator.</summary>
     public bool TakeSeat() => client.All<DrawnButton>().Where(button => button.Name == "Sit").MinBy(_ => dice.Next()) is { } seat && Tap(seat);
 
-    /// <summary>One step of an answer, if there is something to answer.</summary>
-    /// <returns>False if nothing is asked, or nothing can be reached.</returns>
+    /// <summary>Does the next step of an answer, if the table asks for one.</summary>
+    /// <returns>False if there is no question or nothing can be clicked.</returns>
     public bool Act()
     {
         if (!IsReading && !client.Dismiss()) return true;
@@ -38,22 +38,22 @@ public sealed class TablePlayer(Client client, Random dice)
         return IsOnTurn && TapAny(ScreenState.Playable(client));
     }
 
-    /// <summary>He closes the scoreboard when he has seen enough. At a practice table nothing goes on before.</summary>
+    /// <summary>The player reads the scoreboard for a while. A practice table continues only after he has closed it.</summary>
     bool IsReading => client.Find<RoundResultController>() != null && dice.Next(16) > 0;
 
-    /// <summary>The ring round the own picture runs.</summary>
+    /// <summary>The countdown at the player's own picture is running.</summary>
     bool IsOnTurn => client.Find<PlayerView>(seat => seat.profilePosition == 0)?.Find<SeatRing>() is { Awake: true };
 
     bool Bid(AuctionPanel panel)
     {
         if (!(IsBold ?? dice.Next(3) == 0) && client.TryPress("Pass")) return true;
         var amounts = panel.Children.OfType<DrawnToggle>().Where(key => key.InUse).ToList();
-        if (amounts.Count > 0) Tap(amounts[0]); // the least bid that counts
+        if (amounts.Count > 0) Tap(amounts[0]); // the lowest valid bid
         foreach (var rule in panel.Children.OfType<DrawnToggle>().Where(key => key.InUse).Reverse().Take(dice.Next(1, 4))) Tap(rule);
         return Tap(panel.Children.OfType<Button>().Last());
     }
 
-    // The last answer of each kind, and then the button.
+    // Selects the last option of each group, then clicks the button.
     bool Choose(ChoicePanel panel)
     {
         foreach (var key in panel.Children.OfType<DrawnToggle>().OrderBy(_ => dice.Next())) Tap(key);
@@ -61,7 +61,7 @@ public sealed class TablePlayer(Client client, Random dice)
         return Tap(keys[dice.Next(keys.Length)]);
     }
 
-    // The first press lifts a card, the second one plays it.
+    // The first click raises a card, the second one plays it.
     bool TapAny(IEnumerable<Card> cards)
     {
         var all = cards.ToList();

@@ -7,7 +7,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Rig;
 
-/// <summary>Writes down what the game reports, in order, and lets it go on its way.</summary>
+/// <summary>Records all reports of the game in order, and passes them on to the real services.</summary>
 public sealed class TrackRecorder
 {
     public List<Report> Reports { get; } = [];
@@ -42,12 +42,12 @@ public sealed class TrackRecorder
     static long? FindNumber(object?[] arguments) =>
         arguments.FirstOrDefault(argument => argument is int or long) is { } number ? Convert.ToInt64(number) : null;
 
-    /// <param name="Operation">The name of the method that was called, such as "LogPurchase" or "TrackEvent".</param>
+    /// <param name="Operation">The name of the called method, such as "LogPurchase" or "TrackEvent".</param>
     /// <param name="Value">An amount or a price.</param>
-    /// <param name="Text">An id, a level or whatever else goes with it.</param>
+    /// <param name="Text">An id, a level or another value.</param>
     public sealed record Report(string Operation, Taxonomy? Taxonomy = null, long? Value = null, string? Text = null);
 
-    /// <summary>Stands before a service.</summary>
+    /// <summary>A proxy in front of a service.</summary>
     public class Listener : DispatchProxy
     {
         TrackRecorder recorder = null!;

@@ -2,7 +2,7 @@ using Quellin.Server;
 
 namespace Quellin.Rig;
 
-/// <summary>One player's way to the lobby, with what he read on it.</summary>
+/// <summary>A player's way to the lobby, and the texts that he has read.</summary>
 public sealed class Visit : IAsyncDisposable
 {
     readonly World world;
@@ -22,7 +22,7 @@ public sealed class Visit : IAsyncDisposable
     public LocalServer Server => world.Server;
     public List<string> Popups { get; } = [];
 
-    /// <summary>Where the player is at last.</summary>
+    /// <summary>The final place of the player.</summary>
     public string End { get; set; } = "lobby";
 
     public static async Task<Visit> Begin(string name, int seed, string? pictures = null) =>
@@ -34,14 +34,14 @@ public sealed class Visit : IAsyncDisposable
         await Arrive();
     }
 
-    /// <summary>In the lobby, signed in, with nothing in the way.</summary>
+    /// <summary>Waits until the player is signed in and in the lobby, and nothing covers it.</summary>
     public async Task Arrive()
     {
         await Client.Until(Client.ReachesLobby);
         if (Popups.Count == 0) Save();
     }
 
-    /// <summary>Comes a second time while something is wrong, and reads why it fails.</summary>
+    /// <summary>Signs in again while the server has this fault, and reads the error.</summary>
     public async Task Fail(string fault, string button)
     {
         await EnterAsGuest();
@@ -50,7 +50,7 @@ public sealed class Visit : IAsyncDisposable
         await Answer(button);
     }
 
-    /// <summary>Reads the next popup and presses its button.</summary>
+    /// <summary>Reads the next popup and clicks this button.</summary>
     public async Task Answer(string button)
     {
         await Client.Until(() => Client.Offers(button));
@@ -66,8 +66,8 @@ public sealed class Visit : IAsyncDisposable
 
     public Task Wait(double seconds) => world.Run(seconds);
 
-    /// <summary>Gets back in, by whatever button there is.</summary>
-    /// <exception cref="TimeoutException">Nothing happens, and nothing can be pressed.</exception>
+    /// <summary>Signs in again with whatever button is available.</summary>
+    /// <exception cref="TimeoutException">Nothing happens, and no button can be clicked.</exception>
     public async Task Return()
     {
         string[] buttons = ["OKAY", "Reconnect", "Play as guest"];
@@ -76,7 +76,7 @@ public sealed class Visit : IAsyncDisposable
             await Client.Until(() => Client.ReachesLobby() || buttons.Any(Client.Offers));
             if (Client.IsInLobby) return;
             await Read();
-            buttons.FirstOrDefault(Client.TryPress); // none when the popup went by itself
+            buttons.FirstOrDefault(Client.TryPress); // there may be none if the popup has closed by itself
             await Wait(5);
         }
     }

@@ -5,17 +5,17 @@ using Quellin.Server;
 namespace Quellin.Rig;
 
 /// <summary>
-/// A server and the clients of those who play on it. All have one invented clock, which moves on only while nobody has anything to do.
-/// An error in any client's log fails the test when the world ends.
+/// A server and the clients of its players. They share a simulated clock, which only advances when no thread is working.
+/// If there is an error in a client's log, the test fails at the end.
 /// </summary>
 public sealed class World : IAsyncDisposable
 {
-    /// <summary>Seconds from one frame to the next.</summary>
+    /// <summary>Seconds per frame.</summary>
     public const double Frame = 0.05;
 
-    // Looks at the server and the clients. What isn't done by then waits for the clock itself, such as an answer that is late on purpose.
+    // How often the server and the clients are checked. Work that isn't finished then is waiting for the clock itself, such as a delayed response.
     const int MaxLooks = 50;
-    const int LooksAtOnce = 10; // the first looks follow each other at once: most work is done by then
+    const int LooksAtOnce = 10; // the first checks don't pause, because most work is finished quickly
 
     readonly ConcurrentQueue<string> serverErrors = [];
     ServerOptions options;
@@ -41,7 +41,7 @@ public sealed class World : IAsyncDisposable
     /// <summary>Seconds.</summary>
     public double Now => Clock.GetElapsedTime(0).TotalSeconds;
 
-    /// <param name="with">Changes the server's options. Its Speed is 0: nobody waits at a table, and nobody's time runs out.</param>
+    /// <param name="with">Changes the server's options. By default its Speed is 0, so that there are no pauses and no time limits at tables.</param>
     public static async Task<World> Open(Func<ServerOptions, ServerOptions>? with = null)
     {
         var clock = new Clock();
@@ -52,30 +52,30 @@ public sealed class World : IAsyncDisposable
         return world;
     }
 
-    /// <summary>After <see cref="StopServer"/>: on the same files and the same ports.</summary>
+    /// <summary>Starts the server again after <see cref="StopServer"/>, with the same files and ports.</summary>
     public async Task StartServer()
     {
-        Server = await Task.Run(() => LocalServer.Start(options)); // on threads of its own, even if the players have to share one
+        Server = await Task.Run(() => LocalServer.Start(options)); // on the thread pool, even if all clients share one thread
         options = options with { HttpPort = new Uri(Server.HttpBase).Port, GamePort = Server.GamePort };
         isServerUp = true;
     }
 
-    /// <param name="saves">False: it ends as by a power cut, and knows later what it had saved before.</param>
+    /// <param name="saves">False simulates a power cut: only files that were saved before still exist.</param>
     public async Task StopServer(bool saves = true)
     {
         isServerUp = false;
         if (!saves)
         {
-            Server.Do("cut 60"); // nobody hears of what the files don't have
-            await Server.CountTraffic(); // by now it is cut
+            Server.Do("cut 60"); // so that clients don't receive changes that aren't saved
+            await Server.CountTraffic(); // returns when the connections are interrupted
         }
         using var files = saves ? null : new SavedFiles(options.DataFolder);
         await Server.DisposeAsync();
     }
 
-    /// <summary>Another player's computer, on which the game has just been started.</summary>
+    /// <summary>Starts the game on another player's computer.</summary>
     /// <param name="hasFacebook">The game offers to sign in with Facebook.</param>
-    /// <param name="isNew">The game has never been there before, so it offers its tutorial.</param>
+    /// <param name="isNew">The game was never started on this computer, so it offers the tutorial.</param>
     public Client Join(bool hasFacebook = false, bool isNew = false)
     {
         var client = new Client(this, clients.Count + 1, hasFacebook, isNew);
@@ -83,7 +83,7 @@ public sealed class World : IAsyncDisposable
         return client;
     }
 
-    /// <summary>Another player, who is a guest in the lobby with nothing in his way.</summary>
+    /// <summary>Adds a player who is signed in as a guest and in the lobby.</summary>
     public async Task<Client> SignedIn()
     {
         var client = Join();
@@ -91,8 +91,8 @@ public sealed class World : IAsyncDisposable
         return client;
     }
 
-    /// <summary>Brings two players from the lobby to the same table. The second one takes a computer's seat.</summary>
-    /// <param name="room">1: partners, 6: everybody for himself, 15: no bids.</param>
+    /// <summary>Brings two players from the lobby to the same table. The second one replaces a computer player.</summary>
+    /// <param name="room">1: team games. 6: solo games. 15: no bids.</param>
     public async Task SeatTogether(Client first, Client second, int room = 1)
     {
         await first.EnterTable(room);
@@ -102,7 +102,8 @@ public sealed class World : IAsyncDisposable
         await first.Until(() => Server.TableOf(first.UserId) == Server.TableOf(second.UserId));
     }
 
-    /// <summary>Lets time pass until this is true. False when it isn't after so many seconds.</summary>
+    /// <summary>Lets time pass until the condition is true.</summary>
+    /// <returns>False if it isn't true after this many seconds.</returns>
     public async Task<bool> Until(Func<bool> condition, double seconds)
     {
         for (double end = Now + seconds; !condition(); await Pass())
@@ -112,7 +113,7 @@ public sealed class World : IAsyncDisposable
 
     public Task Run(double seconds) => Until(() => false, seconds);
 
-    /// <summary>Whoever else has a socket to the server counts here what he has sent and received, or the clock doesn't know when to wait.</summary>
+    /// <summary>Other connections to the server must report their traffic here, otherwise the clock doesn't wait for them.</summary>
     public void Count(Func<(long Sent, long Received)> traffic) => otherTraffic.Add(traffic);
 
     /// <exception cref="InvalidOperationException">A client has logged an error that its test didn't allow.</exception>
@@ -135,7 +136,7 @@ public sealed class World : IAsyncDisposable
         await Settle();
     }
 
-    // Frames without time.
+    // Runs frames without letting time pass.
     async Task Settle()
     {
         for (int looks = -LooksAtOnce; await IsBusy(); looks++)
@@ -147,7 +148,7 @@ public sealed class World : IAsyncDisposable
         waitsForTime = false;
     }
 
-    // The server counts when its turn comes, so a busy computer makes each look longer and doesn't use them up.
+    // The server responds in its own loop, so on a slow computer each check takes longer, but there aren't more of them.
     async Task<bool> IsBusy()
     {
         if (!isServerUp) return clients.Exists(client => client.IsBusy);

@@ -20,11 +20,11 @@ public sealed class TaskServiceTests : IDisposable
     [Theory]
     [InlineData(15, 15)]
     [InlineData(0, 1000)]
-    public void A_task_that_forgets_to_report_holds_the_queue_for_its_lifetime(float lifetime, float patience)
+    public void A_task_that_forgets_to_report_holds_the_queue_for_its_lifetime(float lifetime, float seconds)
     {
         tasks.Enqueue(Table, new CallbackActionTask(_ => done.Add("forgets"), lifetime));
         Enqueue("next");
-        Pass(patience - 0.1f);
+        Pass(seconds - 0.1f);
         Assert.Equal(["forgets"], done);
         Pass(0.1f);
         Assert.Equal(lifetime > 0 ? ["forgets", "next"] : ["forgets"], done);

@@ -93,8 +93,8 @@ public sealed class QueuedWebClient : WebClientBase
 
     void WaitForInternet()
     {
-        var patience = settings.WebQueueWaitForInternetTimeoutTimeSpan;
-        if (patience == TimeSpan.Zero)
+        var timeout = settings.WebQueueWaitForInternetTimeoutTimeSpan;
+        if (timeout == TimeSpan.Zero)
         {
             Log<QueuedWebClient>.Warn("No Internet connection.  Purging all pending requests.");
             Purge("No Internet connection, failing immediately.");
@@ -109,9 +109,9 @@ public sealed class QueuedWebClient : WebClientBase
                 Pump();
                 return;
             }
-            Log<QueuedWebClient>.Warn("No Internet connection available after {0} seconds.  Purging all pending requests.", patience.TotalSeconds);
-            Purge($"No Internet connection after {patience}");
-        }, patience);
+            Log<QueuedWebClient>.Warn("No Internet connection available after {0} seconds.  Purging all pending requests.", timeout.TotalSeconds);
+            Purge($"No Internet connection after {timeout}");
+        }, timeout);
     }
 
     // Callbacks may add new requests, which must not be removed here.
