@@ -19,7 +19,6 @@ public static partial class HTaskExtensions
 
     public static Task CallbackOrLogIfUnsuccessful<T>(
         this Task<T> task, Logger logger, string loggedIfErrors, Func<Task<T>, Task> continuation) where T : Result =>
-        
         IfSuccessful(task, logger, loggedIfErrors).Do(ended => Succeeded(ended, logger, loggedIfErrors) ? continuation(ended) : Task.CompletedTask);
 
     public static Task CallbackOrLogIfUnsuccessful<T>(
