@@ -123,8 +123,8 @@ public sealed partial class Client
         if (!DataFolder.TryOpen(path, out var opened)) throw new IOException($"{path} is in use.");
         folder = opened;
         Stage = new(Width) { Clock = world.Clock };
-        game = new(Stage, folder, new(new ServerAddress(new(world.Server.HttpBase), world.Server.SigningKey))
-            { HasFacebook = hasFacebook }, TrackRecorder.Bind);
+        var address = new ServerAddress(new(world.Server.HttpBase), world.Server.SigningKey);
+        game = new(Stage, folder, new(address) { HasFacebook = hasFacebook }, TrackRecorder.Bind);
         Get<IKeltraLogger>().LogListener += line =>
         {
             if (line.Contains(" | E | ") && !isAllowed(line)) errors.Enqueue(line);

@@ -29,9 +29,8 @@ sealed class PopupPage : ControlPage
             "SORRY", "You are banned from purchasing items.\nIf you have any questions, please send a feedback.", "CLOSE", kind: Kind.Primary);
         second.Show(popups!);
         yield return Wait.For(1);
-        var urgent = new MessagePopup(
-            "No connection", "Connection lost. Please check your internet connection and try to reconnect.", "Reconnect")
-            { Priority = PopupPriority.IMMEDIATE };
+        const string lost = "Connection lost. Please check your internet connection and try to reconnect.";
+        var urgent = new MessagePopup("No connection", lost, "Reconnect") { Priority = PopupPriority.IMMEDIATE };
         urgent.Show(popups!);
         yield return Wait.For(0.3);
         urgent.Dismiss();
