@@ -9,7 +9,7 @@ using Task = System.Threading.Tasks.Task;
 
 namespace Quellin.Trials;
 
-/// <summary>Thousands of connections that end in all ways. Each must be told rightly, and none may leave anything behind.</summary>
+/// <summary>Tests thousands of connections that end in all possible ways. Each must be reported correctly and release its resources.</summary>
 sealed class Connections : IDisposable
 {
     readonly Stage stage = new();
@@ -83,7 +83,7 @@ sealed class Connections : IDisposable
         states.Clear();
         drops.Clear();
         network.Connect("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, new Ping(), 4000);
-        if (way == 0) network.Disconnect(); // while it connects
+        if (way == 0) network.Disconnect(); // while it is connecting
         var end = way switch { 0 => SocketState.Idle, 1 => SocketState.Connected, _ => SocketState.DisconnectedOnError };
         var waiting = Stopwatch.StartNew();
         while (Last != end && Last != SocketState.ConnectionFailed && waiting.Elapsed.TotalSeconds < 10)
@@ -113,7 +113,7 @@ sealed class Connections : IDisposable
         {
             try
             {
-                if (way < 2) await end.ReceiveAsync(new byte[1]); // until the client hangs up
+                if (way < 2) await end.ReceiveAsync(new byte[1]); // until the client disconnects
                 if (way == 2) await end.SendAsync(new byte[] { 0x93, 0x0E }); // half a message
                 if (way == 3) end.LingerState = new(true, 0);
             }

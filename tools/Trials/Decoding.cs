@@ -7,14 +7,14 @@ using Quellin.Protocol;
 
 namespace Quellin.Trials;
 
-/// <summary>What it costs to make messages of received bytes, beside what MessagePack alone needs for the same bytes.</summary>
+/// <summary>Measures the decoding of messages, compared with MessagePack alone for the same bytes.</summary>
 static class Decoding
 {
     const int Times = 500;
 
     const string ThrownCard = "95 0E 00 02 1B 03";
 
-    /// <summary>In the middle of the sixth round, with seven cards in the hand.</summary>
+    /// <summary>The whole table in the middle of the sixth round, with seven cards in the hand.</summary>
     const string GameData =
         "93 27 00 DC 00 13 97 01 05 09 0E 1B 21 35 95" + Sheet + Sheet + Sheet + Sheet + Sheet + Sheet + "00 01 92 0C 0D 03 06 11 94 00 0C 00 00 06 0C " +
         "93 01 05 09 96 02 03 04 06 07 08 94 94 01 01 04 00 94 00 00 00 01 94 01 01 05 02 94 00 00 00 03 01 00 98 0F 10 11 12 13 14 16 17 CE 00 01 E2 40";
@@ -34,11 +34,11 @@ static class Decoding
         return costs.All(cost => cost is { Times: <= 1.3, Garbage: 0 }) ? 0 : 1;
     }
 
-    /// <summary>One code for all classes, as in a game that learns from a message what it is.</summary>
+    /// <summary>The same code for all classes, as in a game, which learns the class from the message.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     static Response Alone<T>(byte[] message) where T : Response => MessagePackSerializer.Deserialize<T>(message, Wire.Options);
 
-    /// <summary>The runtime makes code faster for the few classes that it has seen. A game hears all of them, and so must both sides here.</summary>
+    /// <summary>The runtime optimises code for the few classes that it has seen. A game receives all of them, so this must, too.</summary>
     static void HearEverything()
     {
         var received = new ArrayBufferWriter<byte>();
@@ -52,7 +52,7 @@ static class Decoding
             }
     }
 
-    /// <summary>The best of many short rounds: other programs on the machine only ever make them longer.</summary>
+    /// <summary>Returns the best of many short rounds, because other programs can only make them slower.</summary>
     static Cost Compare(string bytes, Func<byte[], Response> deserialize, Func<byte[], Response> deserializeKnown, TimeSpan time)
     {
         var message = Convert.FromHexString(bytes.Replace(" ", ""));
@@ -79,6 +79,6 @@ static class Decoding
         return (Math.Min(best, Stopwatch.GetElapsedTime(start).TotalNanoseconds / Times), (GC.GetAllocatedBytesForCurrentThread() - memory) / Times);
     }
 
-    /// <param name="TimesKnown">Beside MessagePack in code that is compiled for this one class, which no reader of a stream can have.</param>
+    /// <param name="TimesKnown">Compared with MessagePack in code that is compiled for this one class. No stream reader can do this.</param>
     sealed record Cost(string Message, double Nanoseconds, double MessagePackAlone, double Times, double TimesKnown, long Garbage);
 }

@@ -3,7 +3,7 @@ using Quellin.Server;
 
 namespace Quellin.Trials;
 
-/// <summary>How the computer players used to think: what today's are measured against.</summary>
+/// <summary>The earlier strategy of the computer players, to which the current one is compared.</summary>
 static class FormerStrategy
 {
     const double Help = 0.5, PartnersHelp = 3.5;

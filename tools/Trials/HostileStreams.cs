@@ -4,8 +4,8 @@ using Quellin.Protocol;
 namespace Quellin.Trials;
 
 /// <summary>
-/// Streams in which half of all messages are cut, flipped, doubled or random, and which come in pieces of any length. Whatever comes, every whole
-/// message is read, unless the connection ends with a clear error.
+/// Streams in which half of all messages are cut off, changed, repeated or random, and which arrive in parts of any length. Every complete
+/// message must be read, unless the connection ends with a clear error.
 /// </summary>
 sealed class HostileStreams(int seed)
 {
@@ -16,16 +16,16 @@ sealed class HostileStreams(int seed)
 
     public int Messages { get; private set; }
 
-    /// <summary>What the game made nothing of.</summary>
+    /// <summary>The number of messages that couldn't be decoded.</summary>
     public int Broken { get; private set; }
 
-    /// <summary>Streams that ended the connection.</summary>
+    /// <summary>The number of streams that have ended the connection.</summary>
     public int Ended { get; private set; }
 
-    /// <summary>Whole messages that a broken one has taken for its own fields, so that together they are a message again. Nobody could tell.</summary>
+    /// <summary>Complete messages that were taken for the fields of a broken one, so that both together form a valid message. This can't be detected.</summary>
     public int Swallowed { get; private set; }
 
-    /// <summary>Bytes of memory for each received byte, in the stream that took most.</summary>
+    /// <summary>Allocated bytes for each received byte, in the worst stream.</summary>
     public long MostMemory { get; private set; }
 
     public void Run(int messages)
@@ -69,7 +69,8 @@ sealed class HostileStreams(int seed)
         }
     }
 
-    /// <summary>False when the connection has ended. Takes out of the queue what was read.</summary>
+    /// <summary>Reads the stream and removes its messages from the queue.</summary>
+    /// <returns>False if the connection has ended.</returns>
     bool Read(ReadOnlySpan<byte> stream, Queue<byte[]> whole)
     {
         var framer = Framer.OfResponses();

@@ -5,7 +5,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Trials;
 
-/// <summary>How long the pull reader takes for a large document, beside .NET's own.</summary>
+/// <summary>Measures how long <see cref="JsonReader"/> takes for a large document, compared with .NET's own reader.</summary>
 static class JsonSpeed
 {
     public static int Run(string[] args)

@@ -4,7 +4,7 @@ using Quellin.Framework;
 
 namespace Quellin.Trials;
 
-/// <summary>What a burst of lines costs whoever logs them, and what is lost when the process is killed.</summary>
+/// <summary>Measures how long callers need for logging many lines, and how many are lost when the process is killed.</summary>
 static class Logs
 {
     const string Line = "Receive: ThrowCardResponse{\"position\":2,\"cardID\":17,\"command\":14,\"error_code\":0} number ";
@@ -49,7 +49,7 @@ static class Logs
     static (int Logged, int Kept) Kill()
     {
         using var folder = new Folder();
-#pragma warning disable RS0030 // it starts itself
+#pragma warning disable RS0030 // this program starts itself
         var start = new ProcessStartInfo(Environment.ProcessPath!, ["logs", "until-killed", folder.Path]) { RedirectStandardOutput = true };
         using var child = Process.Start(start)!;
 #pragma warning restore RS0030
@@ -62,7 +62,7 @@ static class Logs
         return (logged, lines.Length);
     }
 
-    // Two thousand lines a second are more than a game ever has to say.
+    // Two thousand lines per second are more than a game ever logs.
     static int LogUntilKilled(string folder)
     {
         using var logger = new KeltraLogger();

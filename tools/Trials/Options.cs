@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quellin.Trials;
 
-/// <summary>What stands on the command line after the trial's name: "--size 1000 --seed 7".</summary>
+/// <summary>Reads the command line after the trial's name: "--size 1000 --seed 7".</summary>
 static class Options
 {
     public static int Number(this string[] args, string name, int otherwise) =>

@@ -3,10 +3,10 @@ using Quellin.Server;
 
 namespace Quellin.Trials;
 
-/// <summary>Whole games of the computer players against those of former days, from each side of the table.</summary>
+/// <summary>Plays whole games of the current computer players against the earlier ones, from each side of the table.</summary>
 static class Players
 {
-    /// <summary>What the new players have to win, in per cent. 50 and 25 would be no better than the former ones.</summary>
+    /// <summary>The share of games that the current players have to win, in per cent. Equal players would win 50 and 25.</summary>
     const double TeamGoal = 62, SoloGoal = 29;
 
     public static int Run(string[] args)
@@ -44,8 +44,8 @@ static class Players
         return (Percent(forced, rounds), Percent(made, rounds));
     }
 
-    /// <param name="isNew">Which seats play as the server's computer players do.</param>
-    /// <param name="bidsMade">Hears of each round whose bids are done.</param>
+    /// <param name="isNew">Which seats use the current strategy.</param>
+    /// <param name="bidsMade">Called with each round after its bids.</param>
     static Game Play(Mode mode, int seed, Func<int, bool> isNew, Action<Round>? bidsMade = null)
     {
         var game = new Game(mode, mode.Lower.Usual, mode.Upper.Usual, new(seed));

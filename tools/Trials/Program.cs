@@ -1,6 +1,6 @@
 using Quellin.Trials;
 
-// Long runs and measurements, each by its name. What each prints last is one line of JSON.
+// Long tests and measurements. The last line of each output is JSON.
 var trials = new Dictionary<string, Func<string[], int>>
 {
     ["connections"] = Connections.Run,

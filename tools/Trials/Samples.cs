@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Trials;
 
-/// <summary>Messages of every class with some value in each field.</summary>
+/// <summary>Creates messages of every class with a value in each field.</summary>
 sealed class Samples(int seed)
 {
     readonly Random random = new(seed);
@@ -44,7 +44,7 @@ sealed class Samples(int seed)
         return list;
     }
 
-    /// <summary>Small ones are as frequent as large ones, for each length has its own form on the wire.</summary>
+    /// <summary>Small numbers are as frequent as large ones, because each length has its own encoding.</summary>
     long Number(int bits)
     {
         var number = random.NextInt64() >> random.Next(64 - bits, 63);

@@ -8,12 +8,12 @@ using Quellin.Server;
 
 namespace Quellin.Trials;
 
-/// <summary>Sends the calls of two players by a program that is killed again and again. Each call has a number.</summary>
+/// <summary>A program that is killed again and again sends numbered calls of two players. No call may be lost.</summary>
 static partial class Tracking
 {
-    const int CallsInARow = 100; // then the other player signs in
+    const int CallsInARow = 100; // until the other player signs in
 
-    // A batch in each frame would count as a flood.
+    // One batch in each frame would exceed the limits.
     static readonly BatchedTrackSettings hasty = new()
     {
         HighPrioritySettings = new(maxQueuedJobs: 20_000, maxConcurrentBatches: 1, maxBatchSize: 1000, interval: 0, maxRetries: 5),
@@ -50,7 +50,7 @@ static partial class Tracking
         Directory.Delete(home, recursive: true);
         return lost + wrongPlayer + cost.BytesPerIdleFrame == 0 ? 0 : 1;
 
-        // What the last child had not written yet is no loss: the next one says it again.
+        // Calls that the last process hadn't stored yet aren't lost, because the next one sends them again.
         IEnumerable<int> Missing() => Enumerable.Range(0, calls).Except(server.Levels).Except(ReadFiles(folder)).ToList();
     }
 
@@ -62,7 +62,7 @@ static partial class Tracking
 
     static void RunChild(string[] arguments, IEnumerable<int> calls, TimeSpan time, Func<bool>? until = null)
     {
-#pragma warning disable RS0030 // it starts itself
+#pragma warning disable RS0030 // this program starts itself
         using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardInput = true })!;
 #pragma warning restore RS0030
         child.StandardInput.WriteLine(string.Join(' ', calls));

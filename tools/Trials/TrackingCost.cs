@@ -4,7 +4,7 @@ using Quellin.Halvex.Services.Tests;
 
 namespace Quellin.Trials;
 
-/// <summary>What tracking costs the main thread.</summary>
+/// <summary>Measures how much time and memory tracking takes on the main thread.</summary>
 sealed record TrackingCost(long BytesPerIdleFrame, double MicrosecondsPerCall, double LongestLoadFrameMs)
 {
     const int Waiting = 1500, Stored = 12_000, Frames = 2000;
