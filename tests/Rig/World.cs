@@ -35,10 +35,10 @@ public sealed class World : IAsyncDisposable
     public IReadOnlyCollection<string> ServerErrors => serverErrors;
     public Clock Clock { get; }
 
-    /// <summary>They have been dealt with, and won't fail the test any more.</summary>
+    /// <summary>Removes the errors so far, so that they don't make the test fail.</summary>
     public void ForgetServerErrors() => serverErrors.Clear();
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The current time in seconds.</summary>
     public double Now => Clock.GetElapsedTime(0).TotalSeconds;
 
     /// <param name="with">Changes the server's options. By default its Speed is 0, so that there are no pauses and no time limits at tables.</param>
