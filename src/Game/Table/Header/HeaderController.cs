@@ -21,6 +21,7 @@ public sealed class HeaderController : Node
     readonly SortedList<int, Button> tools = []; // by their order from the right
     readonly Button infoButton;
     Room? room;
+    bool hidesCards;
 
     public HeaderController(GameModel gameModel, ProfilePictureHelper pictures, TableCardsPanelController cardsPanel,
         TableInfoController tableInfo, TreasureHuntModel hunt)
@@ -85,6 +86,22 @@ public sealed class HeaderController : Node
         string stage = $"{hunt.User.CurrentStep}";
         facts.Show(isHunt ? $"Stage: {stage}" : $"Bet: {TableInfoController.Chips(table.betAmount)}", $"Prize: {prize}");
         if (isHunt) TableInfo.ShowStage(stage, prize);
+    }
+
+    /// <summary>The kitty's clock and open hands lie where the panels drop. The cards come back afterwards.</summary>
+    public void MakeRoom(bool isNeeded)
+    {
+        if (isNeeded)
+        {
+            hidesCards |= CardsPanel.IsOpen;
+            CardsPanel.Close();
+            TableInfo.Close();
+        }
+        else if (hidesCards)
+        {
+            hidesCards = false;
+            CardsPanel.Open();
+        }
     }
 
     /// <summary>Updates the scores after somebody has come or gone.</summary>

@@ -5,8 +5,6 @@ public abstract partial class TableScreen
 {
     const float KittyTime = 2, SelectSeconds = 0.9f, DiscardSeconds = 0.5f;
 
-    bool hadCardsPanelOpen;
-
     KittyPanel KittyPanel => parts.Cards.KittyPanel;
 
     /// <param name="kittyCards">Null for everybody but the player who gets them.</param>
@@ -76,18 +74,6 @@ public abstract partial class TableScreen
         seats.ShowChoosingKittyCardsTooltip(View(position));
         WaitFor(position, time);
         deal.DealKittyCardsToOpponent(View(position));
-    }
-
-    // The header's panels would cover its clock.
-    void MakeRoomForKitty(bool isOpen)
-    {
-        if (isOpen)
-        {
-            hadCardsPanelOpen = header.CardsPanel.IsOpen;
-            header.CardsPanel.Close();
-            header.TableInfo.Close();
-        }
-        else if (hadCardsPanelOpen) header.CardsPanel.Open();
     }
 
     void ShowKittyPanel(int seconds, Action? onComplete)

@@ -40,7 +40,8 @@ public abstract partial class TableScreen : Node
         Add(Panels, Place.All());
         Add(parts.GameResult);
         KittyPanel.Toggled += Cover;
-        KittyPanel.Toggled += MakeRoomForKitty;
+        KittyPanel.Toggled += header.MakeRoom;
+        HandsShown += header.MakeRoom;
         foreach (var panel in ChoicePanels) Add(panel).Toggled += Cover;
         Node[] popups = [parts.RoundResult, parts.ChallengePanel, parts.InactivePopup];
         foreach (var popup in popups) Add(popup);

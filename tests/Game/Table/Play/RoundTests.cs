@@ -29,4 +29,20 @@ public class RoundTests
         table.Tell([.. ToldTable.Cards("s2 s3 s4 s5"), new TurnResultResponse(), new RoundResultResponse { result = new() }, ToldTable.Deal(round: 2)]);
         Assert.Equal((2, 900), (table.Model.round, user.chips));
     }
+
+    [Fact]
+    public void The_panel_of_cards_makes_room_for_the_kitty_and_comes_back()
+    {
+        using var table = new ToldTable();
+        var cards = table.All<HeaderController>().Single().CardsPanel;
+        cards.Open();
+        table.Tell(ToldTable.Deal());
+        table.Run(11);
+        table.Tell(new ChooseKittyTimerResponse { time = 30, kittyCards = CardTable.Ids("d9 dT dJ dQ dK dA") });
+        table.Run(4);
+        Assert.Equal(("KittyPanel", false), (table.Panel, cards.IsOpen));
+        table.Tell(new CompleteKittyResponse { playerHand = CardTable.Ids(ToldTable.Dozen) });
+        table.Run(4);
+        Assert.Equal(("", true), (table.Panel, cards.IsOpen));
+    }
 }
