@@ -30,10 +30,10 @@ public sealed partial class Table
     }
 
     /// <summary>Gives the player the seat that he wants if it is free, else the next one.</summary>
-    internal void Seat(Person person, int wish = 0)
+    internal void Seat(Person person, int preferred = 0)
     {
         if (!HasPersons) Random = tables.NewRandom(person.Device);
-        int seat = wish is >= 0 and < Seats && seats[wish] is null ? wish : Array.IndexOf(seats, null);
+        int seat = preferred is >= 0 and < Seats && seats[preferred] is null ? preferred : Array.IndexOf(seats, null);
         seats[seat] = new(person, seat);
         ReplaceLookalike(person);
         Welcome(seats[seat]!);
@@ -68,14 +68,14 @@ public sealed partial class Table
     }
 
     /// <summary>Takes a free seat or that of a computer player. The client counts from the seat at the bottom of its picture.</summary>
-    void TakeSeat(Watcher watcher, SitRequest wish)
+    void TakeSeat(Watcher watcher, SitRequest request)
     {
         var person = watcher.Person!;
         int centre = Array.FindIndex(seats, occupant => occupant?.Person == watcher.Followed);
-        int seat = ((centre < 0 ? watcher.Centre : centre) + wish.position) & (Seats - 1);
+        int seat = ((centre < 0 ? watcher.Centre : centre) + request.position) & (Seats - 1);
         if ((seats[seat]?.Person is null ? Refuses(person) : Refusal.TableFull) is not Refusal.None and var why)
         {
-            person.Refuse(wish.Command, why);
+            person.Refuse(request.Command, why);
             return;
         }
         watchers.Remove(watcher);
@@ -185,7 +185,7 @@ public sealed partial class Table
         switch (request)
         {
             case LeaveTableRequest or LeaveRoomRequest: Leave(occupant, LeaveType.INTENTIONAL); break;
-            case SitRequest wish when occupant is Watcher watcher: TakeSeat(watcher, wish); break;
+            case SitRequest sit when occupant is Watcher watcher: TakeSeat(watcher, sit); break;
             case SitRequest: person.Refuse(request.Command, Refusal.Other); break;
             case ContinuePracticeRequest: Continue(); break;
             case GameDataUpdateRequest: Show(occupant); break;

@@ -66,7 +66,7 @@ sealed class Tables
         switch (request)
         {
             case JoinTableRequest join: Join(person, join); break;
-            case CreateTableRequest wish: Create(person, wish); break;
+            case CreateTableRequest create: Create(person, create); break;
             case JoinFriendRequest join: Watch(person, join); break;
             case JoinPracticeRoomRequest: Practise(person, request); break;
             default: person.Table?.Handle(person, request); break;
@@ -119,12 +119,12 @@ sealed class Tables
         Go(person, request.Command, why, () => table!.SeatGuest(person));
     }
 
-    void Create(Person person, CreateTableRequest wish)
+    void Create(Person person, CreateTableRequest request)
     {
         var room = person.Room;
-        var terms = room is { Type: RoomType.Vip or RoomType.Solo or RoomType.Tamble } ? Terms.Of(room, wish) : null;
+        var terms = room is { Type: RoomType.Vip or RoomType.Solo or RoomType.Tamble } ? Terms.Of(room, request) : null;
         var why = terms is null ? Refusal.Other : room!.Refuses(person.Account, terms.Bet, terms.Mode.IsSolo);
-        Go(person, wish.Command, why, () => New(room!, terms!, person).Seat(person));
+        Go(person, request.Command, why, () => New(room!, terms!, person).Seat(person));
     }
 
     void Watch(Person person, JoinFriendRequest join)

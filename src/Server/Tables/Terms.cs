@@ -24,14 +24,14 @@ sealed record Terms(Mode Mode, long Bet, int Lower, int Upper, bool IsPrivate = 
     }
 
     /// <summary>The terms that a player has chosen; null if the room doesn't allow them.</summary>
-    public static Terms? Of(Room room, CreateTableRequest wish)
+    public static Terms? Of(Room room, CreateTableRequest request)
     {
-        var mode = Mode.Of(room.Game, !room.HasTeams || room.HasSolo && wish.isSolo == 1);
-        bool isPossible = wish.gameType == room.Game && wish.betAmount >= room.Bet && wish.betAmount <= room.MaxBet
-            && mode.Lower.Allows(wish.minGameEndLimit) && mode.Upper.Allows(wish.maxGameEndLimit);
+        var mode = Mode.Of(room.Game, !room.HasTeams || room.HasSolo && request.isSolo == 1);
+        bool isPossible = request.gameType == room.Game && request.betAmount >= room.Bet && request.betAmount <= room.MaxBet
+            && mode.Lower.Allows(request.minGameEndLimit) && mode.Upper.Allows(request.maxGameEndLimit);
         return isPossible
-            ? new(mode, wish.betAmount, mode.Lower.Or(wish.minGameEndLimit), mode.Upper.Or(wish.maxGameEndLimit),
-                wish.isPrivate == 1, wish.isMute == 1, wish.isFastPlay == 1)
+            ? new(mode, request.betAmount, mode.Lower.Or(request.minGameEndLimit), mode.Upper.Or(request.maxGameEndLimit),
+                request.isPrivate == 1, request.isMute == 1, request.isFastPlay == 1)
             : null;
     }
 }

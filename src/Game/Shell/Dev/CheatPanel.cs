@@ -9,7 +9,7 @@ namespace Quellin.Game;
 /// <summary>A panel for developers, which can be dragged anywhere.</summary>
 public sealed class CheatPanel : Node
 {
-    const float Margin = 20, Step = 56, DeedsTop = 120, Width = 400;
+    const float Margin = 20, Step = 56, ActionsTop = 120, Width = 400;
 
     static readonly string[] Cheats = ["Chips", "Level", "Win", "Lose"]; // in the server's order, which starts at 1
 
@@ -18,16 +18,16 @@ public sealed class CheatPanel : Node
     readonly TextField userId = new("User id", Width - 2 * Margin);
     SKPoint hand;
 
-    public CheatPanel(string version, ServerType server, params (string Name, Kind Kind, Action Do)[] deeds)
+    public CheatPanel(string version, ServerType server, params (string Name, Kind Kind, Action Do)[] actions)
     {
         this.version = version;
         this.server = server;
-        (Solid, Size) = (true, new(Width, DeedsTop + (deeds.Length + 1) * Step + Margin / 2));
+        (Solid, Size) = (true, new(Width, ActionsTop + (actions.Length + 1) * Step + Margin / 2));
         Add(userId, Place.TopLeft(Margin, 60).ByEdge);
-        for (int i = 0; i < deeds.Length; i++)
+        for (int i = 0; i < actions.Length; i++)
         {
-            var button = new Button(deeds[i].Name, deeds[i].Kind, deeds[i].Do) { Size = new(Width - 2 * Margin, 46) };
-            Add(button, Place.TopLeft(Margin, DeedsTop + i * Step).ByEdge);
+            var button = new Button(actions[i].Name, actions[i].Kind, actions[i].Do) { Size = new(Width - 2 * Margin, 46) };
+            Add(button, Place.TopLeft(Margin, ActionsTop + i * Step).ByEdge);
         }
         for (int i = 0; i < Cheats.Length; i++) Add(Cheat(i), Place.BottomLeft(Margin + i * 92, Margin).ByEdge);
     }

@@ -9,16 +9,16 @@ public sealed class TestView : Node
 {
     const float Step = 76;
 
-    static readonly string[] Deeds = ["http", "switchScreen", "logger"];
+    static readonly string[] Actions = ["http", "switchScreen", "logger"];
 
     public TestView()
     {
         Place = Place.All();
         Add(new Drawing((canvas, area) => Scenery.Calm(canvas, area)), Place.Ground);
-        for (int i = 0; i < Deeds.Length; i++)
+        for (int i = 0; i < Actions.Length; i++)
         {
-            string deed = Deeds[i];
-            Add(new Button(deed, Kind.Secondary, () => Clicked?.Invoke(deed)) { Size = new(320, 60) }, Place.Center(0, (1 - i) * Step));
+            string action = Actions[i];
+            Add(new Button(action, Kind.Secondary, () => Clicked?.Invoke(action)) { Size = new(320, 60) }, Place.Center(0, (1 - i) * Step));
         }
     }
 
