@@ -16,7 +16,14 @@ public sealed partial class Config
         /// <param name="safeMode">An invalid pattern creates a rule without effect instead of throwing.</param>
         public LogConfig(bool enable, LogLevel level, string pattern, HashSet<string> appenders, HashSet<string>? playerIds, bool safeMode)
         {
-            try { (Enable, Level, Pattern, Appenders, PlayerIds) = (enable, level, new(pattern), appenders, playerIds); }
+            try
+            {
+                Pattern = new(pattern); // first, so that nothing is enabled if it is invalid
+                Enable = enable;
+                Level = level;
+                Appenders = appenders;
+                PlayerIds = playerIds;
+            }
             catch (ArgumentException e) when (safeMode)
             {
                 Pattern = new(Nothing);

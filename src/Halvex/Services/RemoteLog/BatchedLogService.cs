@@ -34,8 +34,10 @@ public sealed class BatchedLogService : LogServiceBase
     {
         this.service = service;
         Forward(service);
-        logBatcher = new(heartBeat, logBatcherSettings, storages.FirstOrDefault(), (entries, end) => Judge(entries.Count, service.Log(entries), JobOutcome.Failed, end));
-        performanceBatcher = new(heartBeat, performanceBatcherSettings, null, (metrics, end) => Judge(metrics.Count, service.LogPerformance(metrics), JobOutcome.Refused, end));
+        logBatcher = new(heartBeat, logBatcherSettings, storages.FirstOrDefault(),
+            (entries, end) => Judge(entries.Count, service.Log(entries), JobOutcome.Failed, end));
+        performanceBatcher = new(heartBeat, performanceBatcherSettings, null,
+            (metrics, end) => Judge(metrics.Count, service.LogPerformance(metrics), JobOutcome.Refused, end));
         logBatcher.Dropped += (_, args) => Report(args);
         foreach (var storage in storages)
         {
