@@ -21,6 +21,21 @@ public class ConnectionTests
     }
 
     [Fact]
+    public async Task Another_login_does_not_end_the_search_for_a_lost_connection()
+    {
+        await using var world = await World.Open();
+        var game = world.Join(hasFacebook: true);
+        game.AllowErrors();
+        await game.SignIn();
+        game.Server.Do("delay 1000");
+        game.Server.Do("drop 1001");
+        await game.Until(() => game.Get<INetworkService>().IsConnected && game.Get<ServerModel>().RetryInProgress);
+        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Switch);
+        game.Server.Do("delay 0");
+        await game.Until(() => !game.Get<ServerModel>().RetryInProgress && game.Get<INetworkService>().IsConnected);
+    }
+
+    [Fact]
     public async Task Without_a_server_the_player_is_signed_out_after_three_attempts_and_next_time_signed_in_by_himself()
     {
         await using var world = await World.Open();

@@ -79,7 +79,7 @@ sealed class RoamRun(World world, Options options)
             return;
         }
         await world.Run(Quiet);
-        if (!roamer.Client.ReachesLobby()) return; // something has come up again
+        if (!roamer.IsAtRest) return; // something has come up again
         comparisons++;
         foreach (string difference in roamer.Compare().Concat(await roamer.FindLeaks()))
         {
@@ -112,5 +112,6 @@ sealed class RoamRun(World world, Options options)
 
     // What the log says of a line that was cut, of a call that failed on purpose, and of the commands that failed with them.
     static bool IsOfTrouble(string line) => Trouble.IsOfLine(line) || line.EndsWith("Command")
-        || line.Contains("timed out") || line.Contains("timeouted") || line.Contains("RequestID") || line.Contains("ServiceUtilsLog");
+        || line.Contains("timed out") || line.Contains("timeouted") || line.Contains("RequestID") || line.Contains("ServiceUtilsLog")
+        || line.Contains("BillingLibrary");
 }

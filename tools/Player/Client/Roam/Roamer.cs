@@ -56,7 +56,7 @@ sealed class Roamer(World world, Client client, Random dice)
         {
             if (client.Stage.Ended) Restart(saves: true);
             Look();
-            if (client.ReachesLobby() && IsAtRest) return true;
+            if (IsAtRest) return true;
             if (client.Scene == QuellinScenes.IntroScene && client.TryPress("Play as guest")) continue;
             if (client.Find<Popup>() is { } popup && dice.Next(2) == 0) PressOneOf(popup);
             else if (dice.Next(8) == 0) PressAnything();
@@ -95,7 +95,8 @@ sealed class Roamer(World world, Client client, Random dice)
         return leaks;
     }
 
-    bool IsAtRest => client.Find<FancyCarouselItem>() != null && client.Find<Panel>(panel => panel.IsOpen) == null;
+    /// <summary>In the lobby, with nothing open.</summary>
+    public bool IsAtRest => client.ReachesLobby() && client.Find<FancyCarouselItem>() != null && client.Find<Panel>(panel => panel.IsOpen) == null;
 
     void Look()
     {
