@@ -46,6 +46,7 @@ public abstract partial class TableScreen : Node
         Node[] popups = [parts.RoundResult, parts.ChallengePanel, parts.InactivePopup];
         foreach (var popup in popups) Add(popup);
         hand.CoversSeat += seats.CoverOwnSeat;
+        hand.CoversSeat += parts.DealerToken.CoverOwnSeat;
         parts.TrumpAndRankRulePanel.Toggled += isOpen =>
             Reach(isOpen ? TableMoment.TrumpStart : TableMoment.TrumpEnd, isOpen ? TableMoment.RankStart : TableMoment.RankEnd);
         parts.RoundResult.Closed += () => Reach(TableMoment.RoundResultClose);

@@ -11,6 +11,7 @@ public sealed class DealerToken : Node
     const float Radius = 15;
 
     readonly Drawing token = new(2 * Radius, 2 * Radius, (canvas, area) => Seats.Dealer(canvas, area.MidX, area.MidY, Radius)) { Active = false };
+    bool isOwn;
 
     public DealerToken()
     {
@@ -22,7 +23,15 @@ public sealed class DealerToken : Node
     {
         var seat = SeatPlaces.Of(viewSeat);
         token.Place = seat with { Offset = seat.Offset + Seats.Radius * new Vector2(0.86f, 0.72f) };
+        isOwn = viewSeat == 0;
+        token.Alpha = 1;
         token.Active = true;
+    }
+
+    /// <summary>Goes and comes back with the player's own seat.</summary>
+    public void CoverOwnSeat(bool covered)
+    {
+        if (isOwn) token.FadeTo(covered ? 0 : 1, 0.3f);
     }
 
     public void DeactivateToken() => token.Active = false;
