@@ -35,7 +35,7 @@ public class WorldTests
         client.AllowErrors(); // of the line
         await world.Run(2); // it saves once a second
         world.Server.Do($"chips {client.UserId} 777");
-        await client.Until(() => client.Get<UserModel>().user.chips == 777);
+        if (saves) await client.Until(() => client.Get<UserModel>().user.chips == 777); // else the next second would save it
         await world.StopServer(saves);
         await client.Until(() => !client.Get<INetworkService>().IsConnected);
         await world.StartServer();

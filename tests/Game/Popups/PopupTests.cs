@@ -29,6 +29,7 @@ public sealed class PopupTests : IAsyncLifetime
     [Fact]
     public async Task Winners_are_asked_for_stars_once_a_week_until_they_give_them()
     {
+        await game.Run(5); // calls that are on their way would be days too late
         var (logic, player, clock) = (game.Get<RatePopupLogic>(), game.Get<UserModel>(), game.Clock);
         player.GameResultHistoryInSameTable.AddResult(new() { winAmount = 1 });
         Assert.False(logic.ShouldDisplayPopup()); // a beginner
