@@ -96,6 +96,7 @@ public class TalkTests
 
         anna.Find<TabBar>()!.Selected = 2;
         await anna.Click("Players' speech bubbles");
+        await anna.Until(() => !IsSpeaking(anna));
         await ben.Click("Haha");
         await ben.Until(() => ben.Shows("Guest1002: Haha"));
         Assert.False(IsSpeaking(anna));

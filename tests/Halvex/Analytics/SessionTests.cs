@@ -37,7 +37,7 @@ public sealed class SessionTests : IDisposable
         program.Pass(minutes * 60);
         program.Start();
         program.SignIn(7);
-        Assert.Equal(reported, program.Take("session"));
+        Assert.Equal(reported, program.Take("session", reported.Length));
     }
 
     [Fact]

@@ -95,7 +95,10 @@ sealed class TrackedProgram : IAppFrames, IDisposable
         Resumed?.Invoke();
     }
 
-    /// <summary>The calls since the last time, in order, with their user, kind and data.</summary>
+    /// <summary>
+    /// The calls since the last time, in order, with their user, kind and data. The "online" ones come last, because they have a queue of
+    /// their own, which sends at the same time.
+    /// </summary>
     /// <param name="least">Waits for at least this many, because another thread reads the calls of earlier runs from the disk.</param>
     public string[] Take(string kind = "", int least = 0)
     {
@@ -105,7 +108,7 @@ sealed class TrackedProgram : IAppFrames, IDisposable
             Pass(1);
             return arrived.Count(line => line.Contains(kind)) >= least;
         }, TimeSpan.FromSeconds(10));
-        string[] lines = [.. arrived.Where(line => line.Contains(kind))];
+        string[] lines = [.. arrived.Where(line => line.Contains(kind)).OrderBy(line => line.EndsWith(" online"))];
         arrived.Clear();
         return lines;
     }

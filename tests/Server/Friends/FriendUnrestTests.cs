@@ -33,6 +33,10 @@ public class FriendUnrestTests
             house.Server.Do("days 1"); // whoever was rejected may ask again
             await house.Pass(clock, 50);
         }
+        await clients[0].Send(new BlockUserRequest(1002, 0));
+        await clients[1].Send(new BlockUserRequest(1001, 0));
+        foreach (var client in clients) Assert.False(await client.HasEnded()); // and both requests have been heard
+        house.Server.Do("friends 1001 1002"); // the unrest may have left no friendship
         foreach (var client in clients) client.Dispose();
 
         JsonArray accounts = [];

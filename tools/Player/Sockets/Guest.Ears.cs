@@ -83,6 +83,12 @@ sealed partial class Guest
 
     void Follow(Response message)
     {
+        if (isBehind && message is GameResultResponse missed)
+        {
+            purses.Settle(mode, missed.results!, missed.latestRoundResult!);
+            (board, isBehind, IsAsked) = (new(mode, seat, table!), false, false);
+            return;
+        }
         Complaint.Unless(!isBehind);
         bool wasMine = board.IsMine;
         board.Follow(message);
