@@ -21,4 +21,20 @@ public class CurrencyCounterTests
         Assert.Equal(["+1,500", "-1,000"], seen);
         Assert.Equal(1500, counter.Shown);
     }
+
+    [Fact]
+    public void An_amount_shown_at_once_is_the_last_word()
+    {
+        using var stage = new Stage();
+        var counter = stage.Root.Add(new CurrencyCounter(Token.Chip, 176));
+        counter.UpdateCurrency(1000, 2500, animate: true);
+        counter.UpdateCurrency(2500, 1500, animate: true);
+        for (int i = 0; i < 200; i++)
+        {
+            if (i == 20) counter.UpdateCurrency(1500, 4000, animate: false);
+            stage.Step(0.05f);
+        }
+        Assert.Equal(4000, counter.Shown);
+        Assert.Equal(0, counter.Find<Label>()!.Alpha);
+    }
 }

@@ -39,7 +39,13 @@ public sealed class CurrencyCounter : Node
 
     public void UpdateCurrency(long oldAmount, long currentAmount, bool animate)
     {
-        if (!animate) Show(currentAmount);
+        if (!animate)
+        {
+            KillMotions(); // They would end with an older amount.
+            changes.Clear();
+            (isAnimating, difference.Alpha) = (false, 0);
+            Show(currentAmount);
+        }
         else if (oldAmount != currentAmount) changes.Enqueue((oldAmount, currentAmount));
         Next();
     }

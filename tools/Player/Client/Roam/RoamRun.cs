@@ -81,6 +81,7 @@ sealed class RoamRun(World world, Options options)
         await world.Run(Quiet);
         if (!roamer.IsAtRest) return; // something has come up again
         comparisons++;
+        if (roamer.Compare().Any()) await world.Run(5); // A change may have come just now.
         foreach (string difference in roamer.Compare().Concat(await roamer.FindLeaks()))
         {
             mismatches++;

@@ -9,7 +9,7 @@ namespace Quellin.Player;
 /// <summary>A player who tries whatever he can reach, without knowing what it is for.</summary>
 sealed class Roamer(World world, Client client, Random dice)
 {
-    const int KeptDeeds = 25, MostGrowths = 4;
+    const int KeptDeeds = 25, MostGrowths = 6;
     const double LongestWayHome = 240; // seconds
 
     static readonly string[] Texts = ["Hello!", "", "7", "-3", "999999999999999999999", "<b>{0}</b>", "漢字 שלום 😀", new('x', 700)];
