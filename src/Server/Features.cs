@@ -41,7 +41,8 @@ static class Features
         new GiftCounter(loop).Register(routes);
     }
 
-    static void RegisterFriends(Routes routes, Loop loop, Calendar calendar, People people, Tables tables, Inbox inbox, GameMessages messages, CoinGifts coins, int seed)
+    static void RegisterFriends(Routes routes, Loop loop, Calendar calendar, People people, Tables tables, Inbox inbox,
+        GameMessages messages, CoinGifts coins, int seed)
     {
         var limit = new RateLimit(loop, Friendships.MostRequestsPerMinute);
         var presence = new Presence(loop, people, tables);

@@ -27,7 +27,11 @@ public sealed partial record ServerOptions
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quellin", "server");
 
     /// <summary>The signing key, 32 lower-case hexadecimal digits. Null to generate one and keep it.</summary>
-    public string? Key { get; init => field = value is null || IsKey(value) ? value : throw new FormatException("A signing key has 32 lower-case hexadecimal digits."); }
+    public string? Key
+    {
+        get;
+        init => field = value is null || IsKey(value) ? value : throw new FormatException("A signing key has 32 lower-case hexadecimal digits.");
+    }
 
     /// <summary>The same seed and the same choices give the same games.</summary>
     public int Seed { get; init; } = Random.Shared.Next();

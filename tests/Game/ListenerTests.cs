@@ -70,6 +70,7 @@ public class ListenerTests
         var constructor = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
             .Where(each => each.GetParameters().All(parameter => parameter.ParameterType != type)) // without the copy constructors of records
             .MinBy(each => each.GetParameters().Length);
-        return constructor == null ? Activator.CreateInstance(type)! : constructor.Invoke([.. constructor.GetParameters().Select(each => Make(each.ParameterType, game))]);
+        if (constructor == null) return Activator.CreateInstance(type)!;
+        return constructor.Invoke([.. constructor.GetParameters().Select(each => Make(each.ParameterType, game))]);
     }
 }

@@ -13,7 +13,8 @@ public class WorldTests
         second.Get<IKeltraLogger>().E("Something broke.");
         if (isAllowed) second.AllowErrors(line => line.Contains("broke"));
         var fault = await Record.ExceptionAsync(() => world.DisposeAsync().AsTask());
-        Assert.Equal(!isAllowed, fault is InvalidOperationException { Message: var message } && message.Contains("client 2") && message.Contains("Something broke."));
+        Assert.Equal(!isAllowed, fault is InvalidOperationException { Message: var message } && message.Contains("client 2") &&
+            message.Contains("Something broke."));
     }
 
     [Fact]

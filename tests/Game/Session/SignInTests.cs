@@ -102,7 +102,11 @@ public class SignInTests
         game.Get<HalvexPinRequestSignal>().Dispatch();
         await game.Until(() => game.Get<HalvexModel>().Pin != "");
         var halvex = game.Get<HalvexModel>();
-        string?[] secrets = [game.Get<BuildInfo>().DeviceUID, game.Get<NotificationFacade>().RequestPushToken(), game.Get<ServerModel>().Secret, halvex.Token, halvex.Pin, halvex.ExternalIp, game.Server.SigningKey];
+        string?[] secrets =
+        [
+            game.Get<BuildInfo>().DeviceUID, game.Get<NotificationFacade>().RequestPushToken(), game.Get<ServerModel>().Secret, halvex.Token,
+            halvex.Pin, halvex.ExternalIp, game.Server.SigningKey,
+        ];
         string log = "";
         await game.Until(() => (log = game.Get<IKeltraLogger>().ReadLogs()).Contains("\"pin\":\"***\""));
         Assert.Contains("action=login", log);

@@ -65,7 +65,8 @@ public class FeedbackTests
 
     static async Task OpenForm(Client player)
     {
-        await player.Until(() => player.TryPress("Settings") || (player.Find<Button>(button => button.Icon == Look.Icon.Settings) is { } tool && player.TryPress(tool)));
+        await player.Until(() => player.TryPress("Settings") ||
+            (player.Find<Button>(button => button.Icon == Look.Icon.Settings) is { } tool && player.TryPress(tool)));
         await player.Click("Feedback");
         await player.Run(2);
     }

@@ -12,7 +12,8 @@ public class DeveloperPayloadTests
     [Fact]
     public void The_store_gets_every_field_and_gives_them_back()
     {
-        var payload = new DeveloperPayload(Buyer, "coins.1", new PurchaseEventData(PurchaseCategory.Lobby, PurchaseType.CoinButton) { RoomType = RoomType.Tamble });
+        var circumstances = new PurchaseEventData(PurchaseCategory.Lobby, PurchaseType.CoinButton) { RoomType = RoomType.Tamble };
+        var payload = new DeveloperPayload(Buyer, "coins.1", circumstances);
         Assert.Equal(Sent.ReplaceLineEndings(""), $"{payload}");
         Assert.Equal($"{payload}", $"{DeveloperPayload.Parse($"{payload}", "other")}");
     }

@@ -76,9 +76,11 @@ public sealed class TrackingTests
         for (int game = 1; game <= 3; game++)
         {
             world.Server.Do("finish 1001 won");
-            await player.Until(() => !hands.Act() && player.Get<TrackRecorder>().Reports.Count(report => report.Taxonomy?.Class == "win") == game, seconds: 3000);
+            await player.Until(() => !hands.Act() &&
+                player.Get<TrackRecorder>().Reports.Count(report => report.Taxonomy?.Class == "win") == game, seconds: 3000);
         }
-        Assert.Equal([AttributionConstants.FIRST_GAME_END, AttributionConstants.SECOND_WIN], Layer(player).Events.Skip(2).Select(sent => sent.Token).Where(token => token != AttributionConstants.LEVEL_3_REACH));
+        Assert.Equal([AttributionConstants.FIRST_GAME_END, AttributionConstants.SECOND_WIN],
+            Layer(player).Events.Skip(2).Select(sent => sent.Token).Where(token => token != AttributionConstants.LEVEL_3_REACH));
     }
 
     [Fact]
@@ -174,12 +176,14 @@ public sealed class TrackingTests
         Assert.Equal(QuellinScenes.GameScene, player.Scene);
         var dropped = ((LocalAnalytics)player.Get<IAnalyticsLayer>()).Events;
         Assert.All(dropped, call => Assert.Equal("HTCallDropped", call.Name));
-        Assert.Contains(dropped, call => call.Parameters["call"].EndsWith("|1001|********|1001") && call.Parameters["cause"] == nameof(TrackCallDroppedCause.MaxRetriesReached));
+        Assert.Contains(dropped, call => call.Parameters["call"].EndsWith("|1001|********|1001") &&
+            call.Parameters["cause"] == nameof(TrackCallDroppedCause.MaxRetriesReached));
         Assert.All(player.ReadReports(), line => Assert.Equal("1001 adjust_install", line));
         world.Server.Do("services 0");
         player.Restart();
         await player.EnterLobby();
-        await player.Until(() => player.ReadReports() is var told && told.Exists(line => line.Contains("deal_start")) && told.Contains("1001 install HalvexStudio"));
+        await player.Until(() => player.ReadReports() is var told && told.Exists(line => line.Contains("deal_start")) &&
+            told.Contains("1001 install HalvexStudio"));
         Assert.Single(player.ReadReports(), "1001 install HalvexStudio");
         Assert.Single(player.ReadReports(), line => line.Contains("funnel loading"));
     }

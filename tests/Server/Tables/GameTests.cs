@@ -37,12 +37,14 @@ public class GameTests
             decision.RunOut();
             if (decision is BidDecision) bids.Add(decision.Tell(0));
         });
-        Assert.All(bids.Chunk(4), round => Assert.Equal([(0, 0), (0, 0), (0, 0), (1, 3)], round.Cast<MakeBidResponse>().Select(bid => (bid.isConfirmed, bid.bidAmount))));
+        Assert.All(bids.Chunk(4), round => Assert.Equal([(0, 0), (0, 0), (0, 0), (1, 3)],
+            round.Cast<MakeBidResponse>().Select(bid => (bid.isConfirmed, bid.bidAmount))));
     }
 
     [Fact]
     public void Without_bids_each_round_has_another_trump() =>
-        Assert.Equal([1, 2, 3, 4, 0, 1], Play(Mode.PlainSolo with { Upper = new(0, 0, 60) }, seed: 1, decision => decision.RunOut()).History.Take(6).Select(sheet => sheet.trump));
+        Assert.Equal([1, 2, 3, 4, 0, 1],
+            Play(Mode.PlainSolo with { Upper = new(0, 0, 60) }, seed: 1, decision => decision.RunOut()).History.Take(6).Select(sheet => sheet.trump));
 
     [Theory]
     [InlineData(GameType.Quellin, false)]

@@ -70,7 +70,8 @@ sealed class Roamer(World world, Client client, Random dice)
     {
         var account = client.Server.AccountOf(client.UserId);
         var shown = client.All<CurrencyCounter>().Select(counter => counter.Shown).ToList();
-        if (!shown.SequenceEqual([account.Chips, account.Cash])) yield return $"the wallet shows {string.Join(" and ", shown)}, the server knows {account.Chips} and {account.Cash}";
+        if (!shown.SequenceEqual([account.Chips, account.Cash]))
+            yield return $"the wallet shows {string.Join(" and ", shown)}, the server knows {account.Chips} and {account.Cash}";
         string unread = client.Find<FooterButton>(button => button.Name == "Inbox")?.News ?? "";
         if (unread != (account.Unread == 0 ? "" : $"{account.Unread}")) yield return $"the inbox shows \"{unread}\", the server knows {account.Unread}";
     }
