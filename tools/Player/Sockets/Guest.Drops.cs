@@ -8,7 +8,6 @@ sealed partial class Guest
     readonly Random scissors = new(seed);
     readonly Dictionary<int, int> heard = [];
     bool isBehind;
-    int descriptions; // of the table, since he is back
 
     /// <summary>The line is cut after each kind of message, the less often the more of them there are.</summary>
     public bool HasBadLine { get; init; }
@@ -36,7 +35,6 @@ sealed partial class Guest
         if (!login.isReconnected) (table, IsAsked) = (null, false);
         else
         {
-            descriptions = 0;
             isBehind = wasPlaying || !mode.IsPractice; // A practice keeps the seat between games, too.
             while (isBehind) await Hear();
             Complaint.Unless(IsAsked || !wasAsked);

@@ -60,7 +60,6 @@ sealed partial class Guest
         int place = here.PositionOf($"{ticket.User}");
         if (table is not null && seat is Watching && place is not Watching && board.IsRunning) own.Chips -= here.betAmount;
         if (table?.tableID != here.tableID || place != seat) board = new(mode, place, here);
-        if (isBehind && ++descriptions > 1) purses.Forget(); // Once more for the next game, when he has missed the result.
         (table, seat) = (here, place);
         purses.Learn(here);
     }
@@ -83,7 +82,7 @@ sealed partial class Guest
 
     void Follow(Response message)
     {
-        if (isBehind && message is GameResultResponse missed)
+        if (isBehind && message is GameResultResponse missed) // The game has ended before it could be shown to him again.
         {
             purses.Settle(mode, missed.results!, missed.latestRoundResult!);
             (board, isBehind, IsAsked) = (new(mode, seat, table!), false, false);
