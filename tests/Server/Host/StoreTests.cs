@@ -57,7 +57,11 @@ public class StoreTests
         List<ProgressFault> faults = [];
         await using var house = await House.Open(options => options with { ProgressFailed = faults.Add });
         string draft = Path.Combine(house.Folder, "server.json.new");
-        Directory.CreateDirectory(draft);
+        while (!Directory.Exists(draft))
+        {
+            try { Directory.CreateDirectory(draft); }
+            catch (IOException) { await Task.Yield(); } // The server is just writing there.
+        }
         using var client = await Client.Enter(house.Server);
         await house.Restart(() => Directory.Delete(draft));
         Assert.Equal([ProgressFault.NotSaved], faults);
