@@ -6,6 +6,7 @@ public sealed class FacebookServiceTests : IAsyncLifetime, IFacebookSdk
     World world = null!;
     FacebookService service = null!;
     FacebookResult answer = new(Text: "{}");
+    AppRequest? request;
     FacebookToken? tokenAfterLogin = new("token", "42", ["user_friends", "publish_actions"]);
 
     public async ValueTask InitializeAsync()
@@ -59,6 +60,17 @@ public sealed class FacebookServiceTests : IAsyncLifetime, IFacebookSdk
         Assert.Equal($"/me/quellin:win?fb:explicitly_shared=true game={world.Server.HttpBase}static/og/win/game?a%20b=c%26d", asked[^1]);
     }
 
+    [Fact]
+    public void A_request_with_an_object_keeps_all_its_values()
+    {
+        answer = new(RequestId: "77", To: ["11"]);
+        FacebookResult? result = null;
+        service.SendAppRequest("Catch!", OGActionType.Send, "heart-7", ["11"], "step 9", "A gift", it => result = it);
+        Assert.Equal(new("Catch!", "A gift", request!.To, new(OGActionType.Send, "heart-7"), "step 9"), request);
+        Assert.Equal(["11"], request.To);
+        Assert.Same(answer, result);
+    }
+
     public bool IsInitialized { get; private set; }
     public FacebookToken? Token { get; private set; }
     public string GraphHost => "https://graph/";
@@ -79,7 +91,11 @@ public sealed class FacebookServiceTests : IAsyncLifetime, IFacebookSdk
         done(answer);
     }
 
-    void IFacebookSdk.SendAppRequest(string message, string title, IReadOnlyCollection<string> to, Action<FacebookResult> done) => done(answer);
+    void IFacebookSdk.SendAppRequest(AppRequest request, Action<FacebookResult> done)
+    {
+        this.request = request;
+        done(answer);
+    }
 
     static int ErrorOf(Action<Action<FacebookError>> call)
     {

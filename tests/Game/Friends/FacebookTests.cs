@@ -38,6 +38,30 @@ public class FacebookTests
         Assert.True(ann.Get<UserModel>().user.isFacebookUser);
     }
 
+    [Fact]
+    public async Task A_friend_can_be_asked_for_an_object()
+    {
+        await using var world = await World.Open();
+        var ann = world.Join(hasFacebook: true);
+        await ann.EnterLobby();
+        List<FacebookResult> results = [];
+        Ask();
+        await ann.Until(() => ann.Shows("Asks 2 friends for heart-7"));
+        Assert.True(ann.Shows("Two more steps!"));
+        await ann.Run(1);
+        ann.Snapshot("facebook-object");
+        await ann.Click("Send");
+        await ann.Until(() => results.Count == 1);
+        Ask();
+        await ann.Click("Cancel");
+        await ann.Until(() => results.Count == 2);
+        Assert.Equal([(false, true, "11,12"), (true, false, "")],
+            results.Select(result => (result.IsCancelled, result.RequestId != "", string.Join(',', result.To ?? []))));
+
+        void Ask() => ann.Get<IFacebookService>().SendAppRequest(
+            "Two more steps!", OGActionType.AskFor, "heart-7", ["11", "12"], "step 9", "Help me", results.Add);
+    }
+
     static async Task OpenInvitation(Client client)
     {
         client.Get<InGameNotificationInviteFriendsSignal>().Dispatch();

@@ -20,19 +20,19 @@ public sealed class FacebookRequestDialog : Popup, IRows
     readonly Button send;
     readonly RowList? list;
 
-    /// <param name="recipients">The number of given recipients; 0 if the player selects them.</param>
-    public FacebookRequestDialog(string title, string message, int recipients, List<FacebookUser> friends) :
-        base(title, 620, recipients > 0 ? 330 : 560, closes: false)
+    /// <param name="friends">The player selects among them if the request has no recipients.</param>
+    public FacebookRequestDialog(AppRequest request, List<FacebookUser> friends) :
+        base(request.Title, 620, request.To.Count > 0 ? 330 : 560, closes: false)
     {
-        this.recipients = recipients;
+        recipients = request.To.Count;
         this.friends = friends;
         var size = Paper.Size;
-        Paper.Add(new Label(message, Text.Message, width: size.X, align: Align.Center), Place.Top(34));
+        Paper.Add(new Label(request.Message, Text.Message, width: size.X, align: Align.Center), Place.Top(34));
         Paper.Add(new Label("This is a stand-in: it reaches nobody.", Text.Small, Palette.Clay), Place.Top(82));
         float half = (size.X - Gap) / 2;
         send = Paper.Add(new Button("Send", Kind.Go, Send) { Size = new(half, 64) }, Place.BottomRight(0, 0).ByEdge);
         Paper.Add(new Button("Cancel", Kind.Secondary, Leave) { Size = new(half, 64) }, Place.BottomLeft(0, 0).ByEdge);
-        if (recipients > 0) Paper.Add(new Label(recipients == 1 ? "To 1 friend" : $"To {recipients} friends", Text.Label), Place.Top(120));
+        if (recipients > 0) Paper.Add(new Label(Describe(request), Text.Label), Place.Top(120));
         else if (friends.Count == 0) Paper.Add(new Label("Nobody else has signed in here yet.", Text.Body), Place.Center());
         else list = Paper.Add(new RowList(this, new Vector2(size.X, size.Y - 190)), Place.Top(106).ByEdge);
         Check();
@@ -51,6 +51,17 @@ public sealed class FacebookRequestDialog : Popup, IRows
         var row = list.Reuse(() => new Row(Tick));
         row.Show(friends[index], ticked.Contains(friends[index].id ?? ""));
         return row;
+    }
+
+    static string Describe(AppRequest request)
+    {
+        string to = request.To.Count == 1 ? "1 friend" : $"{request.To.Count} friends";
+        return request.Object switch
+        {
+            null => $"To {to}",
+            { Action: OGActionType.Send, Id: var id } => $"Sends {id} to {to}",
+            { Action: OGActionType.AskFor, Id: var id } => $"Asks {to} for {id}"
+        };
     }
 
     protected override void Leave()

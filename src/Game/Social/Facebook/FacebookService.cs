@@ -98,11 +98,14 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
         });
     }
 
-    public void SendAppRequest(string message, IReadOnlyCollection<string> to, string title, Action<string?> callback) =>
-        sdk.SendAppRequest(message, title, to, result =>
-            callback(result is { IsCancelled: false, Error: null, RequestId: not "" } ? result.RequestId : null));
+    public void SendAppRequest(string message, OGActionType actionType, string objectId, string[] uids, string data, string title,
+        Action<FacebookResult> callback) =>
+        sdk.SendAppRequest(new(message, title, uids, new(actionType, objectId), data), callback);
 
-    public void InviteFriends() => sdk.SendAppRequest("Come and play Quellin With Me! It's free!", "Quellin", [], result =>
+    public void SendAppRequest(string message, IReadOnlyCollection<string> to, string title, Action<FacebookResult> callback) =>
+        sdk.SendAppRequest(new(message, title, to), callback);
+
+    public void InviteFriends() => sdk.SendAppRequest(new("Come and play Quellin With Me! It's free!", "Quellin", []), result =>
     {
         if (!string.IsNullOrEmpty(result.Error)) logger.E($"Facebook Invite Friends Error: {result.Error}");
         else if (result is { IsCancelled: false, RequestId: not "", To.Count: > 0 }) invitations.Value.Report(result.RequestId, result.To);

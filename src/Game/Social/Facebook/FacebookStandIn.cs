@@ -62,9 +62,9 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
         http.Send(request, answer => done(new(Text: answer.Text)), error => done(new(error.Text)));
     }
 
-    public void SendAppRequest(string message, string title, IReadOnlyCollection<string> to, Action<FacebookResult> done)
+    public void SendAppRequest(AppRequest request, Action<FacebookResult> done)
     {
-        if (to.Count > 0)
+        if (request.To.Count > 0)
         {
             Show([]);
             return;
@@ -74,8 +74,8 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
 
         void Show(List<FacebookUser> friends)
         {
-            var dialog = new FacebookRequestDialog(title, message, to.Count, friends) { Priority = PopupPriority.IMMEDIATE };
-            dialog.Sent += chosen => done(new(RequestId: RandomId(), To: to.Count > 0 ? to : chosen));
+            var dialog = new FacebookRequestDialog(request, friends) { Priority = PopupPriority.IMMEDIATE };
+            dialog.Sent += chosen => done(new(RequestId: RandomId(), To: request.To.Count > 0 ? request.To : chosen));
             dialog.Cancelled += () => done(FacebookResult.Cancelled);
             dialog.Show(popups);
         }

@@ -18,14 +18,24 @@ public interface IFacebookSdk
     /// <param name="form">Null to read; otherwise these fields are posted.</param>
     void CallGraph(string path, Dictionary<string, string>? form, Action<FacebookResult> done);
 
-    /// <param name="to">Empty: the player chooses.</param>
-    void SendAppRequest(string message, string title, IReadOnlyCollection<string> to, Action<FacebookResult> done);
+    void SendAppRequest(AppRequest request, Action<FacebookResult> done);
 
     /// <summary>Where pictures are.</summary>
     string GraphHost { get; }
 
     void SetDataProcessingOptions(string[] options, int country, int state);
 }
+
+/// <summary>What the player sends to friends, who get it at Facebook.</summary>
+/// <param name="To">Empty if the player selects the recipients.</param>
+/// <param name="Object">Null if it is only a message.</param>
+/// <param name="Data">For the game of the recipient.</param>
+public sealed record AppRequest(string Message, string Title, IReadOnlyCollection<string> To, AppRequestObject? Object = null, string Data = "");
+
+public sealed record AppRequestObject(OGActionType Action, string Id);
+
+/// <summary>What an app request does with its object.</summary>
+public enum OGActionType { Send, AskFor }
 
 public sealed record FacebookToken(string Text, string UserId, IReadOnlyCollection<string> Permissions);
 

@@ -40,8 +40,14 @@ public interface IFacebookService
     /// <summary>Does nothing without the permission "publish_actions".</summary>
     void SendOpenGraphPost(OpenGraphPost openGraphPost, Action<FacebookResult>? openGraphCallback);
 
-    /// <param name="callback">Gets the request's id; null if the player has cancelled it.</param>
-    void SendAppRequest(string message, IReadOnlyCollection<string> to, string title, Action<string?> callback);
+    /// <summary>Lets the player send an object to these people, or ask them for one.</summary>
+    /// <param name="objectId">Which object, by its id at Facebook.</param>
+    /// <param name="data">Kept with the request, for the game of whoever gets it.</param>
+    void SendAppRequest(string message, OGActionType actionType, string objectId, string[] uids, string data, string title,
+        Action<FacebookResult> callback);
+
+    /// <param name="callback">Also gets the result of a cancelled request, which has no id.</param>
+    void SendAppRequest(string message, IReadOnlyCollection<string> to, string title, Action<FacebookResult> callback);
 
     /// <summary>Lets the player choose whom he wants to invite to the game.</summary>
     void InviteFriends();

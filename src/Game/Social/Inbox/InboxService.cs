@@ -107,7 +107,7 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
         }
         string message = $"{userModel.user.first_name} sent you 100 coins.";
         facebook.SendAppRequest(message, friends, "Come and play Quellin with me! It's free!",
-            requestID => then(string.IsNullOrEmpty(requestID) ? RandomRequestID() : requestID));
+            result => then(result.RequestId == "" ? RandomRequestID() : result.RequestId));
     }
 
     /// <summary>A substitute for the id that Facebook would return.</summary>
