@@ -5,7 +5,7 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>The order in which the prompts are tried. Those before <see cref="Facebook"/> are tried only after a game.</summary>
-public enum PromptOrder { FilmProgress, SpecialOffer, FilmSuggestion, Facebook, Rating }
+public enum PromptOrder { VideoProgress, SpecialOffer, VideoSuggestion, Facebook, Rating }
 
 /// <summary>A popup that may be shown when the player enters the lobby, for example an offer.</summary>
 public interface ILobbyPrompt
@@ -20,7 +20,7 @@ public sealed class LobbyPrompts(IServiceProvider services, KeltraDirector direc
     public void Show(Action done)
     {
         bool playedGame = director.ConsumeParameter<bool>("PlayedGame");
-        var first = playedGame ? PromptOrder.FilmProgress : PromptOrder.Facebook;
+        var first = playedGame ? PromptOrder.VideoProgress : PromptOrder.Facebook;
         var prompts = Enum.GetValues<PromptOrder>().Where(order => order >= first).Select(order => services.GetKeyedService<ILobbyPrompt>(order));
         if (!userModel.IsActive || !prompts.Any(prompt => prompt?.Show(done) == true)) done();
     }

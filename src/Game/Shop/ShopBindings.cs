@@ -17,7 +17,7 @@ static class ShopBindings
         bindings.AddSingleton<CashBalance>();
         bindings.AddSingleton<ShowBuyCoinsNotification>();
         BindStore(bindings);
-        BindFilms(bindings);
+        BindVideos(bindings);
         BindInboxActions(bindings);
         bindings.AddTransient<RemainingCardsController>();
         bindings.AddToTable<TableRemainingCards>();
@@ -75,14 +75,14 @@ static class ShopBindings
         bindings.On<UserLogoutSignal>().Run<ForgetProductsCommand>();
     }
 
-    static void BindFilms(BindingTable bindings)
+    static void BindVideos(BindingTable bindings)
     {
-        bindings.AddSingleton<FilmPlayer>();
+        bindings.AddSingleton<VideoPlayer>();
         bindings.AddSingleton<IAdsService, EngineAdsService>();
         bindings.AddSingleton<AdsTools>();
         bindings.AddToLobby<LobbyAdsController>();
-        bindings.AddPrompt<FilmProgressPrompt>(PromptOrder.FilmProgress);
-        bindings.AddPrompt<FilmSuggestionPrompt>(PromptOrder.FilmSuggestion);
+        bindings.AddPrompt<VideoProgressPrompt>(PromptOrder.VideoProgress);
+        bindings.AddPrompt<VideoSuggestionPrompt>(PromptOrder.VideoSuggestion);
     }
 
     static void BindInboxActions(BindingTable bindings)

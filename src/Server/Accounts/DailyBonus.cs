@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Quellin.Server;
 
 /// <summary>The result of the daily wheel. It is drawn when the player signs in, and paid once.</summary>
@@ -26,7 +28,8 @@ sealed class DailyBonus
     public bool IsClaimed { get; set; }
 
     /// <summary>The player has watched a rewarded video, which adds half of the bonus.</summary>
-    public bool HasFilm { get; set; }
+    [JsonPropertyName("HasFilm")] // as existing files have it
+    public bool HasVideo { get; set; }
 
     public int ForDays => PerDay * DaysInRow;
     public int ForFriends => Array.Find(FriendTiers, tier => Friends >= tier.Friends).Chips;
@@ -45,7 +48,7 @@ sealed class DailyBonus
         DaysInRow = daysInRow;
         Friends = friends;
         Segment = segment;
-        IsClaimed = HasFilm = false;
+        IsClaimed = HasVideo = false;
     }
 
     /// <summary>The chips to pay; 0 for a repeated claim.</summary>
@@ -53,6 +56,6 @@ sealed class DailyBonus
     {
         if (IsClaimed || DaysInRow == 0) return 0;
         IsClaimed = true;
-        return HasFilm ? (3 * Total + 1) / 2 : Total;
+        return HasVideo ? (3 * Total + 1) / 2 : Total;
     }
 }

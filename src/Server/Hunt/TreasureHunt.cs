@@ -85,7 +85,7 @@ sealed class TreasureHunt : ITableHost
     {
         account.Chips += prize.Coins;
         account.Cash += prize.Cash;
-        foreach (var item in prize.CashItemPrizes ?? []) account.Lent.Add(CashItem.Find(item.Id)!, item.Days, loop.Now);
+        foreach (var item in prize.CashItemPrizes ?? []) account.OwnedItems.Add(CashItem.Find(item.Id)!, item.Days, loop.Now);
     }
 
     public void Tell(GameOutcome outcome)

@@ -37,7 +37,7 @@ sealed record CashItem(int Id, CashItemKind Kind, int Price, int Days, string? C
     /// <summary>
     /// The id under which the remaining time is stored. All plans for the remaining cards share one, because they unlock the same view.
     /// </summary>
-    public int LentAs => Kind is CashItemKind.RemainingCards ? MainPlan : Id;
+    public int StoredId => Kind is CashItemKind.RemainingCards ? MainPlan : Id;
 
     /// <summary>The ids of an emoji set's pictures.</summary>
     public int[] Emojis => [.. Enumerable.Range(10 * Id + 1, EmojisInSet)];

@@ -23,11 +23,11 @@ sealed class ShopCounter(Loop loop)
     {
         CashItems = new()
         {
-            Emojis = [.. CashItem.Of(CashItemKind.EmojiSet).Select(set => Print(set, person.Account.Lent))],
+            Emojis = [.. CashItem.Of(CashItemKind.EmojiSet).Select(set => Print(set, person.Account.OwnedItems))],
             TableColors = [.. CashItem.Of(CashItemKind.TableColor).Select(Print)],
             RemainingCards = [.. CashItem.Of(CashItemKind.RemainingCards).Select(PrintPlan)],
         },
-        UserCashItems = OwnedBy(person.Account.Lent),
+        UserCashItems = OwnedBy(person.Account.OwnedItems),
     });
 
     void Buy(Person person, BuyEmojiSetRequest request)
@@ -50,14 +50,14 @@ sealed class ShopCounter(Loop loop)
             person.Refuse(request.Command, Refusal.InvalidArgument);
             return;
         }
-        var lent = person.Account.Lent;
-        bool isFree = plan.Id == CashItem.MainPlan && !lent.HasUsedFreePlan;
+        var owned = person.Account.OwnedItems;
+        bool isFree = plan.Id == CashItem.MainPlan && !owned.HasUsedFreePlan;
         if (!Pay(person, request, plan, isFree ? 0 : plan.Price)) return;
-        if (isFree) lent.HasUsedFreePlan = true;
+        if (isFree) owned.HasUsedFreePlan = true;
         person.Send(new BuyRemainingCardsResponse
         {
             RemainingCash = CashOf(person),
-            RemainingSeconds = lent.SecondsLeft(plan, loop.Now),
+            RemainingSeconds = owned.SecondsLeft(plan, loop.Now),
             RemainingCards = person.Table?.CardsLeft(person) ?? [],
         });
         if (isFree) Describe(person); // The answer can't say that the plan has a price from now on.
@@ -68,7 +68,7 @@ sealed class ShopCounter(Loop loop)
     {
         var color = CashItem.Find(request.TableColorId);
         if (color is not { Kind: CashItemKind.TableColor }) person.Refuse(request.Command, Refusal.InvalidArgument);
-        else if (color.Id != CashItem.DefaultColor && person.Account.Lent.SecondsLeft(color, loop.Now) == 0)
+        else if (color.Id != CashItem.DefaultColor && person.Account.OwnedItems.SecondsLeft(color, loop.Now) == 0)
         {
             person.Refuse(request.Command, Refusal.TableColorNotOwned);
             Describe(person);
@@ -85,10 +85,10 @@ sealed class ShopCounter(Loop loop)
             person.Refuse(request.Command, Refusal.InvalidArgument);
             return null;
         }
-        var lent = person.Account.Lent;
-        int seconds = lent.SecondsLeft(item, loop.Now);
+        var owned = person.Account.OwnedItems;
+        int seconds = owned.SecondsLeft(item, loop.Now);
         if (seconds > 0) return seconds; // A repeated request costs nothing.
-        return Pay(person, request, item, item.Price) ? lent.SecondsLeft(item, loop.Now) : null;
+        return Pay(person, request, item, item.Price) ? owned.SecondsLeft(item, loop.Now) : null;
     }
 
     bool Pay(Person person, Request request, CashItem item, int price)
@@ -98,7 +98,7 @@ sealed class ShopCounter(Loop loop)
             person.Refuse(request.Command, Refusal.TooLittleCash);
             return false;
         }
-        person.Account.Lent.Add(item, item.Days, loop.Now);
+        person.Account.OwnedItems.Add(item, item.Days, loop.Now);
         person.Account.Cash -= price;
         return true;
     }
@@ -112,32 +112,32 @@ sealed class ShopCounter(Loop loop)
     void Lend(Person person, int id, int seconds)
     {
         var item = CashItem.Find(id) ?? throw new ArgumentException($"There is no item {id}.");
-        person.Account.Lent.Set(item, seconds, loop.Now);
+        person.Account.OwnedItems.Set(item, seconds, loop.Now);
         Describe(person);
     }
 
-    UserCashItemsPrint OwnedBy(LentItems lent)
+    UserCashItemsPrint OwnedBy(OwnedItems owned)
     {
         return new()
         {
-            Emojis = [.. Running(lent, CashItemKind.EmojiSet).Select(set => new UserEmojiSetPrint { Id = set.Id, RemainingSeconds = set.Seconds })],
+            Emojis = [.. Running(owned, CashItemKind.EmojiSet).Select(set => new UserEmojiSetPrint { Id = set.Id, RemainingSeconds = set.Seconds })],
             FreeEmojiSets = [CashItem.FreeEmojiSet],
             UserTableColors =
             [
-                .. Running(lent, CashItemKind.TableColor)
+                .. Running(owned, CashItemKind.TableColor)
                     .Select(color => new UserTableColorPrint { Id = color.Id, RemainingSeconds = color.Seconds })
             ],
-            UserRemainingCards = new() { RemainingSeconds = lent.SecondsLeft(CashItem.MainPlan, loop.Now), IsMainFree = !lent.HasUsedFreePlan },
-            userHadBoughtRemainingCards = lent.Ends.ContainsKey(CashItem.MainPlan) ? 1 : 0,
+            UserRemainingCards = new() { RemainingSeconds = owned.SecondsLeft(CashItem.MainPlan, loop.Now), IsMainFree = !owned.HasUsedFreePlan },
+            userHadBoughtRemainingCards = owned.Ends.ContainsKey(CashItem.MainPlan) ? 1 : 0,
         };
     }
 
-    IEnumerable<(int Id, int Seconds)> Running(LentItems lent, CashItemKind kind) =>
-        CashItem.Of(kind).Select(item => (item.Id, Seconds: lent.SecondsLeft(item, loop.Now))).Where(item => item.Seconds > 0);
+    IEnumerable<(int Id, int Seconds)> Running(OwnedItems owned, CashItemKind kind) =>
+        CashItem.Of(kind).Select(item => (item.Id, Seconds: owned.SecondsLeft(item, loop.Now))).Where(item => item.Seconds > 0);
 
-    EmojiSetPrint Print(CashItem set, LentItems lent)
+    EmojiSetPrint Print(CashItem set, OwnedItems owned)
     {
-        bool isNew = set.Id == CashItem.NewEmojiSet && !lent.HasHad(set);
+        bool isNew = set.Id == CashItem.NewEmojiSet && !owned.HasHad(set);
         return new()
         {
             Id = set.Id,

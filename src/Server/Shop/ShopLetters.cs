@@ -112,7 +112,7 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
 
     static int PriceIn(JsonObject offer, string currency) => (int?)offer[currency] ?? 0;
 
-    void Lend(Person person, int item, int days) => person.Account.Lent.Add(CashItem.Find(item)!, days, loop.Now);
+    void Lend(Person person, int item, int days) => person.Account.OwnedItems.Add(CashItem.Find(item)!, days, loop.Now);
 }
 
 sealed partial class Account

@@ -49,7 +49,7 @@ sealed class Match(Table table, Loop loop, Game game)
     /// <summary>The cards that nobody has played yet, for players who have bought that view. Empty between two rounds.</summary>
     public int[] CardsLeft(Occupant occupant)
     {
-        bool maySee = occupant.Account.Lent.SecondsLeft(CashItem.MainPlan, loop.Now) > 0;
+        bool maySee = occupant.Account.OwnedItems.SecondsLeft(CashItem.MainPlan, loop.Now) > 0;
         return maySee && steps.Current is not RoundEnd ? game.Round.StillOut(occupant.Seat) : [];
     }
 

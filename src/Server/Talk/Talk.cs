@@ -30,7 +30,7 @@ sealed class Talk(Loop loop)
     void ShowEmoji(Person person, SendEmojiRequest request)
     {
         var set = CashItem.Of(CashItemKind.EmojiSet).FirstOrDefault(set => set.Emojis.Contains(request.EmojiId));
-        bool isUnlocked = set is not null && person.Account.Lent.SecondsLeft(set, loop.Now) > 0;
+        bool isUnlocked = set is not null && person.Account.OwnedItems.SecondsLeft(set, loop.Now) > 0;
         if (!isUnlocked) person.Refuse(request.Command, Refusal.Other);
         else Tell(person, request, _ => new SendEmojiResponse { SenderId = person.Account.Id, EmojiId = request.EmojiId });
     }

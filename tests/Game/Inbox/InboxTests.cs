@@ -5,7 +5,7 @@ namespace Quellin.Game.Tests;
 
 public class InboxTests
 {
-    const int Greetings = 2; // a new player finds the welcome and an offer of films
+    const int Greetings = 2; // a new player finds the welcome and an offer of videos
 
     [Fact]
     public async Task The_welcome_is_collected_once()

@@ -200,7 +200,7 @@ public sealed class InboxTests : IAsyncLifetime
 
     static async Task<bool> Does(Client client, string query) => (bool)(await client.Call(query)).AsObject().Single().Value!;
 
-    /// <summary>Without the daily offer of a film.</summary>
+    /// <summary>Without the daily offer of a video.</summary>
     static async Task<JsonArray> Messages(Client client)
     {
         var rows = (await client.Call("data=message_box"))["message_box"]!["messages"]!["data"]!.AsArray();

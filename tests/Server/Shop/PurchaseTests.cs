@@ -87,21 +87,21 @@ public class PurchaseTests
         var clock = new Clock();
         await using var house = await House.Open(options => options with { Time = clock });
         using var client = await Client.Enter(house.Server, clock: clock);
-        Assert.Equal("", await StartFilm("rewarded_unknown"));
+        Assert.Equal("", await StartVideo("rewarded_unknown"));
         for (int view = 0; view < 5; view++)
         {
-            string old = await StartFilm("rewarded_specialrooms"), ticket = await StartFilm("rewarded_specialrooms");
-            Assert.False(await EndFilm(ticket)); // too early
+            string old = await StartVideo("rewarded_specialrooms"), ticket = await StartVideo("rewarded_specialrooms");
+            Assert.False(await EndVideo(ticket)); // too early
             await house.Pass(clock, 14);
-            Assert.False(await EndFilm(old));
-            Assert.True(await EndFilm(ticket));
-            Assert.True(await EndFilm(ticket));
+            Assert.False(await EndVideo(old));
+            Assert.True(await EndVideo(ticket));
+            Assert.True(await EndVideo(ticket));
         }
-        Assert.Equal("", await StartFilm("rewarded_specialrooms"));
+        Assert.Equal("", await StartVideo("rewarded_specialrooms"));
         Assert.Equal((26_500, 100), await Balance(client));
 
-        async Task<string> StartFilm(string place) => (string)(await client.Call($"action=video_start&sid={client.Id}|{place}"))["video_start"]!["ticket"]!;
-        async Task<bool> EndFilm(string ticket) => (bool)(await client.Call($"action=video_end&ticket={ticket}"))["video_end"]!;
+        async Task<string> StartVideo(string place) => (string)(await client.Call($"action=video_start&sid={client.Id}|{place}"))["video_start"]!["ticket"]!;
+        async Task<bool> EndVideo(string ticket) => (bool)(await client.Call($"action=video_end&ticket={ticket}"))["video_end"]!;
     }
 
     static async Task<JsonNode> Buy(Client client, string product, string payload = "{}") =>

@@ -51,7 +51,7 @@ public class ShopTests
     }
 
     [Fact]
-    public async Task What_is_lent_runs_on_while_the_server_is_off_and_then_ends()
+    public async Task What_is_owned_for_some_days_runs_on_while_the_server_is_off_and_then_ends()
     {
         var clock = new Clock();
         await using var house = await House.Open(options => options with { Time = clock });
@@ -65,6 +65,7 @@ public class ShopTests
             Assert.False(catalogue.UserCashItems!.UserRemainingCards!.IsMainFree);
         }
         await house.Restart(() => clock.Pass(3 * Day));
+        Assert.Contains("\"Lent\":", File.ReadAllText(Path.Combine(house.Folder, "server.json"))); // under this name existing files have them
         using var later = await Client.Enter(house.Server, clock: clock);
         var own = await Owned(later);
         Assert.Equal([(7, 4 * Day)], own.UserTableColors!.Select(color => (color.Id, color.RemainingSeconds)));

@@ -41,7 +41,7 @@ sealed class BonusSums : Node
         Collect.Size = new(116, 62);
         Collect.Place = Place.TopRight(298, 71);
         string words = string.Create(CultureInfo.InvariantCulture, $"COLLECT\n{factor}X BONUS");
-        videoButton = new(204, 94, (canvas, area, press) => DrawVideo(canvas, area, press, words), watch) { Name = "Film" };
+        videoButton = new(204, 94, (canvas, area, press) => DrawVideo(canvas, area, press, words), watch) { Name = "Video" };
         Add(videoButton, Place.TopRight(126, 71));
     }
 

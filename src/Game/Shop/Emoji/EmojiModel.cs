@@ -5,7 +5,7 @@ namespace Quellin.Game;
 /// <summary>A set of emoji as the server sells it, and what the player has of it.</summary>
 public sealed class EmojiModel(GetCashItemsInfoResponse.EmojiSetPrint print, TimeProvider clock) : ICashItem
 {
-    readonly LentTime time = new(clock);
+    readonly OwnedTime time = new(clock);
 
     public int Id => print.Id;
     public int Price => print.Price;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The store's packages of chips or of cash, in two rows. A film that brings chips stands before them.</summary>
+/// <summary>The store's packages of chips or of cash, in two rows. A video that brings chips stands before them.</summary>
 public sealed class ShopCurrencyController(ShopCurrencyController.PanelType type) : Node
 {
     public enum PanelType { Coin, Cash }
@@ -13,7 +13,7 @@ public sealed class ShopCurrencyController(ShopCurrencyController.PanelType type
     const float Gap = 16, RowGap = 22;
 
     IReadOnlyList<ProxyProduct> packages = [];
-    int? filmReward;
+    int? videoReward;
 
     public PanelType Type => type;
 
@@ -21,10 +21,10 @@ public sealed class ShopCurrencyController(ShopCurrencyController.PanelType type
     public event Action<string>? BuyClicked;
     public event Action? WatchClicked;
 
-    /// <param name="filmReward">None if there is no film.</param>
-    public void Show(IReadOnlyList<ProxyProduct> packages, int? filmReward)
+    /// <param name="videoReward">None if there is no video.</param>
+    public void Show(IReadOnlyList<ProxyProduct> packages, int? videoReward)
     {
-        (this.packages, this.filmReward) = (packages, filmReward);
+        (this.packages, this.videoReward) = (packages, videoReward);
         LayOut();
     }
 
@@ -36,7 +36,7 @@ public sealed class ShopCurrencyController(ShopCurrencyController.PanelType type
         Clear();
         var size = new SKSize((Size.X - (Columns - 1) * Gap) / Columns, (Size.Y - RowGap) / 2);
         var items = packages.Select((package, i) => (Node)new BuyCoinsItem(package, i, size, id => BuyClicked?.Invoke(id)));
-        if (filmReward is { } reward) items = items.Prepend(new ShopFilmItem(reward, size, () => WatchClicked?.Invoke()));
+        if (videoReward is { } reward) items = items.Prepend(new ShopVideoItem(reward, size, () => WatchClicked?.Invoke()));
         foreach (var (i, item) in items.Take(Places).Index())
         {
             var (row, column) = Math.DivRem(i, Columns);
@@ -62,7 +62,7 @@ public sealed class ShopCurrencyMediator(ShopCurrencyController view, ProductMod
 
     void ShowPackages()
     {
-        if (view.Type == ShopCurrencyController.PanelType.Cash) view.Show(products.SortedCashProducts, filmReward: null);
+        if (view.Type == ShopCurrencyController.PanelType.Cash) view.Show(products.SortedCashProducts, videoReward: null);
         else view.Show(products.SortedCoinProducts, ads.HasPlacement() ? ads.GetData()!.NextReward : null);
     }
 }

@@ -7,7 +7,7 @@ namespace Quellin.Game;
 public sealed class RemainingCardsService(RemainingCardsStatusChangedSignal statusChanged, Stage stage)
 {
     readonly List<RemainingCardsModel> plans = [];
-    readonly LentTime time = new(stage.Clock);
+    readonly OwnedTime time = new(stage.Clock);
 
     public RemainingCardsModel? MainItem { get; private set; }
     public IReadOnlyList<RemainingCardsModel> SortedItems { get; private set; } = [];

@@ -6,7 +6,7 @@ namespace Quellin.Game;
 /// <summary>A colour for the felt, and whether the player may use it.</summary>
 public sealed class TableColorModel(GetCashItemsInfoResponse.TableColorPrint print, TimeProvider clock) : ICashItem, IComparable<TableColorModel>
 {
-    readonly LentTime time = new(clock);
+    readonly OwnedTime time = new(clock);
 
     public int Id => print.Id;
     public int Price => print.Price;

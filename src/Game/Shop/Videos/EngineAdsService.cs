@@ -4,7 +4,7 @@ using static Quellin.Game.HttpLoginAdsModel;
 
 namespace Quellin.Game;
 
-public sealed class EngineAdsService(IKeltraLogger logger, HalvexModel halvex, IHTrackManager tracking, LoadingWidgetService loading, FilmPlayer player) :
+public sealed class EngineAdsService(IKeltraLogger logger, HalvexModel halvex, IHTrackManager tracking, LoadingWidgetService loading, VideoPlayer player) :
     IAdsService
 {
     const float LongestWait = 5; // seconds
@@ -17,7 +17,7 @@ public sealed class EngineAdsService(IKeltraLogger logger, HalvexModel halvex, I
     public void Start(bool consent)
     {
         player.Start();
-        logger.I($"Films are ready, consent: {consent}");
+        logger.I($"Rewarded videos are ready, consent: {consent}");
     }
 
     public void Init(HttpLoginAdsModel? model)
@@ -49,7 +49,7 @@ public sealed class EngineAdsService(IKeltraLogger logger, HalvexModel halvex, I
         bool isAllowed = ignoreLimit ? CheckPlacementLimit(id) : CheckLimit(id);
         if (!isAllowed || !CheckState(id))
         {
-            logger.D($"No film at {id}. Allowed: {isAllowed}, all seen: {IsCompleted}, {placements.GetValueOrDefault(id)?.left ?? 0} left there.");
+            logger.D($"No video at {id}. Allowed: {isAllowed}, all seen: {IsCompleted}, {placements.GetValueOrDefault(id)?.left ?? 0} left there.");
             callback?.Invoke(ShowResult.Failed, isAllowed ? player.StateOf(name) : PlacementState.Ready);
             return;
         }

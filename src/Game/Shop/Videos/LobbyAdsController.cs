@@ -51,8 +51,8 @@ public sealed class LobbyAdsController : FooterButton, ILobbyAddOn
         while (true)
         {
             yield return Wait.For(Rest);
-            bool hasFilms = lobby.IsInRoom || lobbyFreeCoins.GetData() is { left: > 0 };
-            if (hasFilms) yield return Wait.For(ScaleTo(1.14f, Hop, Ease.SineOut).Repeat(Loop.BackAndForth, 2));
+            bool hasVideos = lobby.IsInRoom || lobbyFreeCoins.GetData() is { left: > 0 };
+            if (hasVideos) yield return Wait.For(ScaleTo(1.14f, Hop, Ease.SineOut).Repeat(Loop.BackAndForth, 2));
         }
     }
 }

@@ -20,7 +20,7 @@ sealed class SuggestionPopup : Popup
         ads = makeAds(this);
         this.refused = refused;
         Paper.Add(
-            new Drawing(Paper.Size.X, FilmPrize.Height, (canvas, area) => FilmPrize.Draw(canvas, area, ads.GetData()?.NextReward ?? 0)),
+            new Drawing(Paper.Size.X, VideoPrize.Height, (canvas, area) => VideoPrize.Draw(canvas, area, ads.GetData()?.NextReward ?? 0)),
             Place.Top(0).ByEdge);
         watch = Paper.Add(new WatchButton(280, Watch), WatchButton.AtBottom);
     }
@@ -39,7 +39,7 @@ sealed class SuggestionPopup : Popup
 }
 
 /// <summary>Draws the reward of a video.</summary>
-static class FilmPrize
+static class VideoPrize
 {
     public const float Height = 290, Case = 210;
 

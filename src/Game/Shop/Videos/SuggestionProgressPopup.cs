@@ -28,7 +28,7 @@ sealed class SuggestionProgressPopup : Popup
         this.refused = refused;
         views = series.claim;
         long all = (long)series.reward * series.limit;
-        prize = Paper.Add(new Drawing(Paper.Size.X, FilmPrize.Height, (canvas, area) => FilmPrize.Draw(canvas, area, all)), Place.Top(0).ByEdge);
+        prize = Paper.Add(new Drawing(Paper.Size.X, VideoPrize.Height, (canvas, area) => VideoPrize.Draw(canvas, area, all)), Place.Top(0).ByEdge);
         bar = Paper.Add(new Drawing(Paper.Size.X - 60, 36, DrawViews), Place.Top(326));
         watch = Paper.Add(new WatchButton(280, Watch), WatchButton.AtBottom);
         collect = Paper.Add(new Button("COLLECT", Kind.Go, Dismiss, Icon.Check) { Size = watch.Size, Active = false, Usable = false }, WatchButton.AtBottom);

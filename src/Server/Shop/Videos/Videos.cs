@@ -103,7 +103,7 @@ sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double 
         var account = person.Account;
         int reward = place.RewardOf(account.Videos.At(place));
         account.Videos.Add(place);
-        if (place == VideoPlace.DailyBonus) account.Daily.HasFilm = true;
+        if (place == VideoPlace.DailyBonus) account.Daily.HasVideo = true;
         if (place == VideoPlace.Inbox) UpdateLetter(account);
         person.Pay(reward);
     }

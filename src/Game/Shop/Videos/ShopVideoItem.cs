@@ -7,12 +7,12 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>A rewarded video among the packages of the shop.</summary>
-sealed class ShopFilmItem : Node
+sealed class ShopVideoItem : Node
 {
     readonly int reward;
     readonly SKRect picture, side;
 
-    public ShopFilmItem(int reward, SKSize size, Action watch)
+    public ShopVideoItem(int reward, SKSize size, Action watch)
     {
         this.reward = reward;
         Size = new(size.Width, size.Height);

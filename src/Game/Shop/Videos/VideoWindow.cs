@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>Shows a rewarded video over the whole game. If the player skips it, there is no reward.</summary>
-sealed class FilmWindow : ForegroundWindow
+sealed class VideoWindow : ForegroundWindow
 {
     const float Bar = 70, Frames = 30; // a second
 
@@ -17,18 +17,18 @@ sealed class FilmWindow : ForegroundWindow
     readonly Button skip;
     float share;
 
-    public FilmWindow(int reward, Action onEnd, Action onSkip)
+    public VideoWindow(int reward, Action onEnd, Action onSkip)
     {
         this.reward = reward;
         (this.onEnd, this.onSkip) = (onEnd, onSkip);
-        screen = Add(new Drawing(DrawFilm), Place.Ground);
+        screen = Add(new Drawing(DrawVideo), Place.Ground);
         skip = Add(new Button("Skip", Kind.Ghost, Skip, Icon.Forward) { Size = new(130, 48) }, Place.TopRight(20, 11).ByEdge);
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        new Tween(this, Film.Seconds, Show).Pace(Frames).Then(() =>
+        new Tween(this, VideoClip.Seconds, Show).Pace(Frames).Then(() =>
         {
             skip.Active = false;
             onEnd();
@@ -53,13 +53,13 @@ sealed class FilmWindow : ForegroundWindow
         screen.Redraw();
     }
 
-    void DrawFilm(SKCanvas canvas, SKRect window)
+    void DrawVideo(SKCanvas canvas, SKRect window)
     {
         canvas.DrawRect(window, Brush.Fill(Palette.Night));
         var view = new SKRect(window.Left, window.MidY - Stage.Height / 2, window.Right, window.MidY + Stage.Height / 2);
-        Film.Draw(canvas, new(view.Left, view.Top + Bar, view.Right, view.Bottom - Bar), share);
+        VideoClip.Draw(canvas, new(view.Left, view.Top + Bar, view.Right, view.Bottom - Bar), share);
         float top = view.Top + Bar / 2;
-        Timers.Ring(canvas, view.Left + 46, top, 24, 1 - share, (int)MathF.Ceiling(Film.Seconds * (1 - share)));
+        Timers.Ring(canvas, view.Left + 46, top, 24, 1 - share, (int)MathF.Ceiling(VideoClip.Seconds * (1 - share)));
         string promise = reward > 0 ? "Your coins come when the film ends" : "Your bonus grows when the film ends";
         Text.Draw(canvas, promise, view.Left + 86, top, Text.Label, Palette.Mist);
         var bar = new SKRect(view.Left + 20, view.Bottom - 42, view.Right - (reward > 0 ? 170 : 20), view.Bottom - 28);

@@ -1,7 +1,7 @@
 namespace Quellin.Game;
 
 /// <summary>Until when something belongs to the player.</summary>
-public sealed class LentTime(TimeProvider clock)
+public sealed class OwnedTime(TimeProvider clock)
 {
     public DateTimeOffset End { get; private set; }
 

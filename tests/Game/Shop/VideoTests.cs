@@ -2,8 +2,8 @@ using Quellin.Controls;
 
 namespace Quellin.Game.Tests;
 
-/// <summary>Films that bring coins, at all places that offer them.</summary>
-public sealed class FilmTests : IAsyncLifetime
+/// <summary>Rewarded videos that bring coins, at all places that offer them.</summary>
+public sealed class VideoTests : IAsyncLifetime
 {
     World world = null!;
     Client player = null!;
@@ -114,12 +114,12 @@ public sealed class FilmTests : IAsyncLifetime
         world.Server.Do("days 1");
         player.Restart();
         await player.Click("SPIN");
-        await player.Until(() => player.Offers("Film"));
+        await player.Until(() => player.Offers("Video"));
         await player.Run(3);
         player.Snapshot("lobby-wheel-film");
         long before = Chips;
         int total = player.Get<UserModel>().popupData!.dailybonus!.total_amount;
-        player.Press("Film");
+        player.Press("Video");
         await player.Until(() => Chips == before + (long)Math.Ceiling(total * 1.5));
         await player.Until(() => player.IsInLobby);
     }

@@ -3,9 +3,9 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>Offers rewarded videos to a player who returns from a game, until he refuses. The next login starts again.</summary>
-public abstract class FilmPrompt : ILobbyPrompt
+public abstract class VideoPrompt : ILobbyPrompt
 {
-    protected FilmPrompt(LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director) => loggedIn.Add((_, _) =>
+    protected VideoPrompt(LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director) => loggedIn.Add((_, _) =>
     {
         bool isReturning = userModel.reconnectedWhilePlaying || director.TopScene != QuellinScenes.IntroScene;
         if (!isReturning) IsRefused = false;
@@ -18,8 +18,8 @@ public abstract class FilmPrompt : ILobbyPrompt
     protected void Refuse() => IsRefused = true;
 }
 
-public sealed class FilmProgressPrompt(AdsTools tools, LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director)
-    : FilmPrompt(loggedIn, userModel, director)
+public sealed class VideoProgressPrompt(AdsTools tools, LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director)
+    : VideoPrompt(loggedIn, userModel, director)
 {
     public override bool Show(Action done)
     {
@@ -30,9 +30,9 @@ public sealed class FilmProgressPrompt(AdsTools tools, LoginSuccessSignal logged
 }
 
 /// <summary>Shown only if there are no special offers left for this player.</summary>
-public sealed class FilmSuggestionPrompt(AdsTools tools, SpecialOfferController offers, LoginSuccessSignal loggedIn, UserModel userModel,
+public sealed class VideoSuggestionPrompt(AdsTools tools, SpecialOfferController offers, LoginSuccessSignal loggedIn, UserModel userModel,
     KeltraDirector director)
-    : FilmPrompt(loggedIn, userModel, director)
+    : VideoPrompt(loggedIn, userModel, director)
 {
     public override bool Show(Action done)
     {

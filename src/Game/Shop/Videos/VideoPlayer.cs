@@ -6,7 +6,7 @@ namespace Quellin.Game;
 /// <summary>
 /// Shows one of the game's own videos in place of an advertisement. It counts as finished when the server has paid the reward.
 /// </summary>
-public sealed class FilmPlayer(Layers layers, Stage stage, QuellinHttpClient http, HttpRequestManager requests)
+public sealed class VideoPlayer(Layers layers, Stage stage, QuellinHttpClient http, HttpRequestManager requests)
 {
     const float DryTime = 30, BetweenTries = 1; // seconds
     const int Tries = 3;
@@ -42,8 +42,8 @@ public sealed class FilmPlayer(Layers layers, Stage stage, QuellinHttpClient htt
                 return;
             }
             onStart();
-            FilmWindow window = null!;
-            window = layers.Foreground.Add(new FilmWindow(reward, onEnd: () => Collect(ticket, Tries, Close), onSkip: () => Close(ShowResult.Skipped)));
+            VideoWindow window = null!;
+            window = layers.Foreground.Add(new VideoWindow(reward, onEnd: () => Collect(ticket, Tries, Close), onSkip: () => Close(ShowResult.Skipped)));
 
             void Close(ShowResult result)
             {
