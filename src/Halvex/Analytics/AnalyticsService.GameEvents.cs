@@ -23,6 +23,15 @@ public sealed partial class AnalyticsService
         hooks.RaiseSetGameLanguage(inGameLocale);
     }, Has(inGameLocale, nameof(OnSetGameLanguage), nameof(inGameLocale)));
 
+    /// <summary>Whether a text has the form of en-US or ca-ES-valencia.</summary>
+    public static bool CheckLocale(string locale)
+    {
+        int dash = locale.IndexOf('-');
+        int rest = locale.Length - dash;
+        bool hasVariant = rest is >= 7 and <= 12 && locale[dash + 3] == '-';
+        return dash is 2 or 3 && (rest == 3 || hasVariant);
+    }
+
     /// <param name="level">Must be a number.</param>
     public bool OnLevelUp(string level) => Do($"'{level}'", () =>
     {

@@ -19,7 +19,7 @@ public sealed partial class AnalyticsService : IDisposable
     readonly FrameTimes frameTimes;
     readonly LoadTimer load;
     AutoTrack? autoTrack;
-    bool isAuthenticated, isPaused, isInteractive, wasInteractive, wasResumed, disposed;
+    bool isPaused, isInteractive, wasInteractive, wasResumed, disposed;
     DateTime pausedAt, resumedAt;
 
     internal AnalyticsService(SharedState state, AnalyticsHooks hooks, AnalyticsSampler sampler, AnalyticsTelemetry telemetry)
@@ -38,6 +38,12 @@ public sealed partial class AnalyticsService : IDisposable
 
     /// <summary>Empty if there is no session.</summary>
     public string SessionId => state.SessionId ?? "";
+
+    /// <summary>Whether a user has signed in since the program started.</summary>
+    public bool IsAuthenticated { get; private set; }
+
+    /// <inheritdoc cref="AnalyticsSettings.LogServiceFacade"/>
+    public LogFacadeBase? LogServiceWrapper { get => state.Settings.LogServiceFacade; set => state.Settings.LogServiceFacade = value; }
 
     public bool OnAppStarted()
     {
@@ -70,14 +76,15 @@ public sealed partial class AnalyticsService : IDisposable
     });
 
     /// <summary>Each sign-in after the first starts a new session; the first does so only if another user has played before.</summary>
-    public bool OnUserAuthenticated(Snid snid)
+    /// <param name="force">Repeats facts about the user and his device that were reported recently.</param>
+    public bool OnUserAuthenticated(Snid snid, bool force = true)
     {
         bool isDone = Do($"'{snid}'", () =>
         {
             bool isSomebodyElse = sessions.Owner is { } owner && owner.Hvid != state.Track.ServiceClient.Session!.Hvid.Value;
-            if (isAuthenticated || isSomebodyElse) sessions.Renew(isOffline: false);
-            isAuthenticated = true;
-            userFacts.ReportAll(snid, wasInteractive);
+            if (IsAuthenticated || isSomebodyElse) sessions.Renew(isOffline: false);
+            IsAuthenticated = true;
+            userFacts.ReportAll(snid, wasInteractive, force);
             hooks.RaiseUserAuthenticated(snid);
         });
         if (state.HasStarted) Operation.Try<AnalyticsService>(nameof(OnUserAuthenticated), sessions.KeepOwner);
@@ -88,7 +95,7 @@ public sealed partial class AnalyticsService : IDisposable
     {
         sessions.Renew(isOffline);
         hooks.RaiseRenewSession(isOffline);
-    }, Preconditions.True(isAuthenticated, "OnRenewSession() has been called without calling OnUserAuthenticated() first."));
+    }, Preconditions.True(IsAuthenticated, "OnRenewSession() has been called without calling OnUserAuthenticated() first."));
 
     /// <summary>Sets how the end of the session will be reported.</summary>
     public bool SetOfflineStatus(bool isOffline) => Do($"'{isOffline}'", () => state.IsOffline = isOffline);
@@ -156,6 +163,7 @@ public sealed partial class AnalyticsService : IDisposable
         return Do("", () =>
         {
             isPaused = true;
+            wasResumed = false;
             pausedAt = state.UtcNow;
             load.Pause();
             telemetry.OnAppPaused();

@@ -14,6 +14,9 @@ public sealed class AnalyticsSettings(string appId, string appVersion)
     public AnalyticsEnvironment Environment { get; init; } = AnalyticsEnvironment.Production;
     public UserAcquisitionAdapterBase? UserAcquisitionAdapter { get; init; }
 
+    /// <summary>Whether the program starts without a connection. <see cref="AnalyticsService.SetOfflineStatus"/> changes it later.</summary>
+    public bool IsOffline { get; init; }
+
     /// <summary>For performance, load times and crashes. If it is null, these are reported as counts.</summary>
     public LogFacadeBase? LogServiceFacade { get; set; }
 
@@ -38,6 +41,11 @@ public sealed class AnalyticsSettings(string appId, string appVersion)
     public TimeSpan AutoSaveEndSessionAfterTimeSpan { get; init; } = TimeSpan.FromMinutes(1);
 
     public TimeSpan BetweenVisitLogTimeSpan { get; init; } = TimeSpan.FromHours(12);
+
+    // For the facts about the user, unless a sign-in repeats them all.
+    public TimeSpan BetweenLanguageLogTimeSpan { get; init; } = TimeSpan.FromDays(7);
+    public TimeSpan BetweenDemographicLogTimeSpan { get; init; } = TimeSpan.FromDays(7);
+    public TimeSpan BetweenNotificationLogTimeSpan { get; init; } = TimeSpan.FromDays(7);
 
     /// <summary>If the average frame takes at least this long, frames count as slow.</summary>
     public float LowFrameRateInMs { get; init; } = 1000f / 15;

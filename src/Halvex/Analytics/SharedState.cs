@@ -26,7 +26,7 @@ sealed class SharedState(AnalyticsSettings settings, TrackFacadeBase trackServic
     public string DeviceModel => deviceModel;
     public string CarrierName { get; } = DeviceInfo.CarrierName;
 
-    public bool IsOffline { get; set; }
+    public bool IsOffline { get; set; } = settings.IsOffline;
     public string? SessionId { get; set; }
     public bool HasStarted { get; set; }
     public GamePhase CurrentGamePhase { get; set; }

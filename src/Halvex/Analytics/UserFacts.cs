@@ -12,21 +12,23 @@ sealed class UserFacts(SharedState state)
     readonly AnalyticsSettings settings = state.Settings;
     readonly AnalyticsPreferences preferences = state.Preferences;
     DateTime lastVisit;
+    bool isDeviceReported;
 
-    public void ReportAll(Snid snid, bool wasActive)
+    /// <param name="wasActive">Whether the player has done something since the program started.</param>
+    /// <param name="force">Repeats facts that were reported recently.</param>
+    public void ReportAll(Snid snid, bool wasActive, bool force)
     {
         ReportInstallation(snid);
-        ReportVisit(wasActive, force: true);
-        ReportLanguage();
-        ReportDemographic();
-        ReportDevice();
-        ReportNotifications();
+        ReportVisit(wasActive, force);
+        if (force || IsDue(AnalyticsPreferences.Language, settings.BetweenLanguageLogTimeSpan)) ReportLanguage();
+        if (force || IsDue(AnalyticsPreferences.Demographic, settings.BetweenDemographicLogTimeSpan)) ReportDemographic();
+        if (force || !isDeviceReported) ReportDevice();
+        if (force || IsDue(AnalyticsPreferences.Notification, settings.BetweenNotificationLogTimeSpan)) ReportNotifications();
         ReportIdentifiers();
         ReportScreen();
     }
 
-    /// <param name="wasActive">Whether the player has done something since the program started.</param>
-    /// <param name="force">Sends the report even if the last one was sent recently.</param>
+    /// <inheritdoc cref="ReportAll"/>
     public void ReportVisit(bool wasActive, bool force)
     {
         var now = state.UtcNow;
@@ -47,8 +49,11 @@ sealed class UserFacts(SharedState state)
 
     void ReportDemographic() => state.Track.LogDemographic(settings.Demographic, Keep(AnalyticsPreferences.Demographic));
 
-    void ReportDevice() => Count("sku",
-        new(settings.AppVersion, DeviceInfo.OperatingSystem, state.DeviceModel, state.CarrierName, DeviceInfo.ConnectionType));
+    void ReportDevice()
+    {
+        Count("sku", new(settings.AppVersion, DeviceInfo.OperatingSystem, state.DeviceModel, state.CarrierName, DeviceInfo.ConnectionType));
+        isDeviceReported = true;
+    }
 
     void ReportNotifications()
     {
@@ -75,6 +80,9 @@ sealed class UserFacts(SharedState state)
     }
 
     void Count(string counter, Taxonomy taxonomy, Action? onSuccess = null) => state.Track.LogCount(counter, 1, taxonomy, state.SessionId, onSuccess);
+
+    /// <param name="name">The preference with the time of the last successful report.</param>
+    bool IsDue(string name, TimeSpan interval) => preferences.GetTime(name) + interval <= state.UtcNow;
 
     /// <summary>Returns an action that stores the time of a successful report.</summary>
     Action Keep(string name)

@@ -76,6 +76,27 @@ public sealed class GameEventTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_is_ready_is_not_ready_again_until_the_game_was_away()
+    {
+        Assert.True(program.Service.OnStartInteractive());
+        Assert.False(program.Service.OnStartInteractive());
+        program.Sleep(TimeSpan.FromMinutes(1));
+        Assert.True(program.Service.OnStartInteractive());
+    }
+
+    [Theory]
+    [InlineData("en-US", true)]
+    [InlineData("fil-PH", true)]
+    [InlineData("ca-ES-valencia", true)]
+    [InlineData("en", false)]
+    [InlineData("en_US", false)]
+    [InlineData("en-", false)]
+    [InlineData("en-USA", false)]
+    [InlineData("zh-Hant-TW", false)]
+    [InlineData("english-US", false)]
+    public void A_locale_has_a_language_and_a_country(string text, bool isLocale) => Assert.Equal(isLocale, AnalyticsService.CheckLocale(text));
+
+    [Fact]
     public void The_sampler_stops_the_call_only_and_handlers_that_throw_stop_nothing()
     {
         var heard = new List<string>();

@@ -27,7 +27,7 @@ public sealed class LogFacadeTests
     {
         public List<string> Metrics { get; } = [];
 
-        public override Task<Result> LogPerformance(IPerformanceMetric metric)
+        protected override Task<Result> DoLogPerformance(IPerformanceMetric metric)
         {
             Add(metric);
             var call = Task.FromResult(Result.Success());
@@ -35,7 +35,7 @@ public sealed class LogFacadeTests
             return call;
         }
 
-        public override Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics)
+        protected override Task<LogBatchResult> DoLogPerformance(IReadOnlyList<IPerformanceMetric> metrics)
         {
             foreach (var metric in metrics) Add(metric);
             var call = Task.FromResult(new LogBatchResult("full"));
@@ -43,8 +43,8 @@ public sealed class LogFacadeTests
             return call;
         }
 
-        public override Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries) => throw new NotSupportedException();
-        protected override Task<Result> Log(LogEntry entry) => throw new NotSupportedException();
+        protected override Task<LogBatchResult> DoLog(IReadOnlyList<LogEntry> entries) => throw new NotSupportedException();
+        protected override Task<Result> DoLog(LogEntry entry) => throw new NotSupportedException();
         protected override void Dispose(bool disposing) { }
 
         void Add(IPerformanceMetric metric) => Metrics.Add($"{metric.Metric} {metric.ToJson()["category"]} {metric.ToJson()["gamePhase"]}");

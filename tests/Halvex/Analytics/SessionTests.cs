@@ -1,3 +1,5 @@
+using Quellin.Halvex.Services;
+
 namespace Quellin.Halvex.Analytics.Tests;
 
 public sealed class SessionTests : IDisposable
@@ -80,6 +82,20 @@ public sealed class SessionTests : IDisposable
         Assert.Equal([Cold], program.Take("started"));
         program.SignIn(8);
         Assert.Empty(program.Take("install"));
+    }
+
+    [Theory]
+    [InlineData(6)]
+    [InlineData(8, "count notification", "demographic", "language")]
+    public void A_sign_in_may_leave_out_facts_of_the_last_week(int days, params string[] repeated)
+    {
+        program.SignIn(7);
+        program.Sleep(TimeSpan.FromDays(days));
+        program.Take();
+        program.Service.OnUserAuthenticated(Snid.HalvexStudio, force: false);
+        string[] calls = program.Take();
+        string[] facts = ["count notification", "count sku", "demographic", "language"];
+        Assert.Equal(repeated, facts.Where(fact => calls.Any(call => call.StartsWith($"7: {fact}", StringComparison.Ordinal))));
     }
 
     [Theory]

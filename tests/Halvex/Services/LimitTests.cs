@@ -61,6 +61,15 @@ public sealed class LimitTests
     }
 
     [Fact]
+    public async System.Threading.Tasks.Task Limits_below_zero_are_refused()
+    {
+        await using var world = await ServiceWorld.Open();
+        using var package = new TrackPackage(
+            world.Client.Services, world.Client.HeartBeat, world.Client.Net, world.Folder, new() { FloodTimeInMilliseconds = -1 });
+        Assert.Null(package.Service);
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task After_its_end_the_service_takes_nothing()
     {
         await using var world = await ServiceWorld.Open();

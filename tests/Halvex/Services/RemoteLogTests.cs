@@ -58,6 +58,17 @@ public sealed class RemoteLogTests
             ], world.Server.ReadReceived().Select(metric => metric.Call.ToJsonString()));
     }
 
+    [Fact]
+    public async System.Threading.Tasks.Task After_its_end_the_service_says_that_it_takes_nothing()
+    {
+        await using var world = await ServiceWorld.Open();
+        var log = Open(world);
+        var service = log.Service!;
+        log.Dispose();
+        Assert.False(service.Log([new("info", new() { ["message"] = "late" })]).Result.IsSuccessful);
+        Assert.False(service.LogPerformance(new PerformanceMetricLevelUp("3")).Result.IsSuccessful);
+    }
+
     static LogPackage Open(ServiceWorld world) => new(world.Client.Services, world.Client.HeartBeat, Path.Combine(world.Folder, "logs"));
 
     static void Write(LogPackage log, string message, Exception? e = null) =>

@@ -57,6 +57,16 @@ public sealed class ServiceClientTests : IDisposable
     }
 
     [Fact]
+    public void Values_that_cannot_be_written_are_an_error_and_their_headers_do_not_go_with_the_next_request()
+    {
+        IEnumerable<int> broken = Enumerable.Range(0, 1).Select<int, int>(_ => throw new InvalidOperationException());
+        client.SetAdditionnalHeaders(new() { ["x"] = "y" });
+        Assert.Equal(TransportError.CouldNotSerializeRequest, client.RequestJson("a", WebMethod.Post, new() { ["data"] = broken }).Result.ErrorInfo!.Error.ErrorType);
+        Finish(client.RequestString("b", WebMethod.Get));
+        Assert.Equal(["GET /b 2"], heard);
+    }
+
+    [Fact]
     public void A_late_answer_is_no_answer()
     {
         answer = _ => System.Threading.Tasks.Task.Delay(Timeout.Infinite);

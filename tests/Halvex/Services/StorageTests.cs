@@ -87,9 +87,10 @@ public sealed class StorageTests
     {
         using var frames = new Core.Tests.Frames();
         var store = new Core.InMemoryPreferences();
-        var serializer = new TrackJobSerializer(new());
+        var protector = new TokenProtector();
+        var serializer = new TrackJobSerializer(protector);
         List<JsonTrackCall> loaded = [];
-        using (var storage = new PreferencesJobStorage<JsonTrackCall>(store, "Calls-", serializer))
+        using (var storage = new PreferencesTrackStorage(store, "Calls-", protector))
         {
             storage.Init();
             foreach (var (call, _) in TrackCalls.Make()) storage.Store(call);
@@ -97,7 +98,7 @@ public sealed class StorageTests
             storage.Store(new JsonTrackCallFactory().LogLevel(99));
             storage.EndBatch(sent);
         }
-        using var later = new PreferencesJobStorage<JsonTrackCall>(store, "Calls-", serializer);
+        using var later = new PreferencesTrackStorage(store, "Calls-", protector);
         later.OnJobLoaded += loaded.Add;
         later.Init();
         Assert.Equal(TrackCalls.Make().Select(call => serializer.Serialize(call.Call)), loaded.Skip(1).Select(serializer.Serialize));

@@ -4,14 +4,19 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Analytics;
 
-public readonly record struct RecordedEventId(uint Id)
+// After the largest id follows the smallest one again. They are still sorted by age.
+public readonly record struct RecordedEventId(uint Id) : IComparable<RecordedEventId>
 {
     public static RecordedEventId InvalidId => default;
+
+    public int CompareTo(RecordedEventId other) => (int)(Id - other.Id);
 }
 
-public readonly record struct CodeFlowId(uint Id)
+public readonly record struct CodeFlowId(uint Id) : IComparable<CodeFlowId>
 {
     public static CodeFlowId InvalidId => default;
+
+    public int CompareTo(CodeFlowId other) => (int)(Id - other.Id);
 }
 
 /// <summary>

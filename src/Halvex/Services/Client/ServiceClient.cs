@@ -124,8 +124,8 @@ public sealed class ServiceClient(WebClientBase webClient, ServicesSettings sett
             if (ready.Task.IsCompleted) ready = new();
             return;
         }
-        Ready?.Invoke(this, EventArgs.Empty);
         ready.TrySetResult(true);
+        Ready?.Invoke(this, EventArgs.Empty);
     }
 
     bool IsAlive() => Preconditions.False(disposed, "disposed");

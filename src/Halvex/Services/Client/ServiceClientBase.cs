@@ -26,14 +26,14 @@ public abstract class ServiceClientBase : IDisposable
         DoRequest(uri, method, request, overrideSession, overrideSettings ?? Settings);
 
     public Task<ServiceClientResult<string>> RequestString(
-        string uri, WebMethod method, Dictionary<string, object?> requestParams, ServiceSession? overrideSession = null,
+        string uri, WebMethod method, Dictionary<string, object?>? requestParams, ServiceSession? overrideSession = null,
         ServicesSettings? overrideSettings = null) =>
-        RequestString(uri, method, Json.Serialize(requestParams), overrideSession, overrideSettings);
+        Serialize(requestParams, json => RequestString(uri, method, json, overrideSession, overrideSettings));
 
     public Task<ServiceClientResult<Dictionary<string, object?>>> RequestJson(
         string uri, WebMethod method, Dictionary<string, object?>? requestParams = null, ServiceSession? overrideSession = null,
         ServicesSettings? overrideSettings = null) =>
-        Decode(RequestString(uri, method, Serialize(requestParams), overrideSession, overrideSettings));
+        Decode(RequestString(uri, method, requestParams, overrideSession, overrideSettings));
 
     public Task<ServiceClientResult<Dictionary<string, object?>>> RequestJsonWithString(
         string uri, WebMethod method, string request, ServicesSettings? overrideSettings = null) =>
@@ -43,7 +43,7 @@ public abstract class ServiceClientBase : IDisposable
     public Task<ServiceClientResult<string>> SimpleRequestString(
         string uri, WebMethod method, Dictionary<string, object?>? requestParams, Dictionary<string, string> headers,
         ServicesSettings? overrideSettings = null) =>
-        DoSimpleRequest(uri, method, Serialize(requestParams), headers, overrideSettings ?? Settings);
+        Serialize(requestParams, json => DoSimpleRequest(uri, method, json, headers, overrideSettings ?? Settings));
 
     /// <inheritdoc cref="SimpleRequestString"/>
     public Task<ServiceClientResult<Dictionary<string, object?>>> SimpleRequestJson(
@@ -68,7 +68,19 @@ public abstract class ServiceClientBase : IDisposable
     internal abstract Task<ServiceClientResult<string>> DoSimpleRequest(
         string? uri, WebMethod method, string? json, Dictionary<string, string> headers, ServicesSettings? settings);
 
-    static string? Serialize(Dictionary<string, object?>? requestParams) => requestParams is null ? null : Json.Serialize(requestParams);
+    /// <summary>Values can be sequences whose elements are created only now, so this may fail.</summary>
+    Task<ServiceClientResult<string>> Serialize(Dictionary<string, object?>? requestParams, Func<string?, Task<ServiceClientResult<string>>> send)
+    {
+        string? json;
+        try { json = requestParams is null ? null : Json.Serialize(requestParams); }
+        catch (Exception e)
+        {
+            Log<ServiceClientBase>.Error(e, "A request could not be serialized.");
+            SetAdditionnalHeaders([]);
+            return Task.FromResult(new ServiceClientResult<string>(TransportError.CouldNotSerializeRequest, null, null));
+        }
+        return send(json);
+    }
 
     static Task<ServiceClientResult<Dictionary<string, object?>>> Decode(Task<ServiceClientResult<string>> call) =>
         call.CallbackOrForwardErrors(ended => Decode(ended.Result));

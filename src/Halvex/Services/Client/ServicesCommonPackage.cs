@@ -5,10 +5,18 @@ using Quellin.Halvex.Web;
 namespace Quellin.Halvex.Services;
 
 /// <summary>The settings and the client that all Halvex services share.</summary>
-public sealed class ServicesCommonPackage(INetPackage net, ServicesSettings settings) : IDisposable
+public sealed class ServicesCommonPackage : IDisposable
 {
-    readonly ServiceClient client = new(net.WebClient, settings);
+    readonly ServicesSettings settings;
+    readonly ServiceClient client;
     bool disposed;
+
+    public ServicesCommonPackage(INetPackage net, ServicesSettings settings)
+    {
+        settings.Check();
+        this.settings = settings;
+        client = new(net.WebClient, settings);
+    }
 
     /// <summary>Null after disposal.</summary>
     public ServicesSettings? Settings => IsAlive() ? settings : null;

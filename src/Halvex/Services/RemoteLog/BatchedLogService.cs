@@ -34,10 +34,8 @@ public sealed class BatchedLogService : LogServiceBase
     {
         this.service = service;
         Forward(service);
-        logBatcher = new(heartBeat, logBatcherSettings, storages.FirstOrDefault(),
-            (entries, end) => Judge(entries.Count, service.Log(entries), JobOutcome.Failed, end));
-        performanceBatcher = new(heartBeat, performanceBatcherSettings, null,
-            (metrics, end) => Judge(metrics.Count, service.LogPerformance(metrics), JobOutcome.Refused, end));
+        logBatcher = new(heartBeat, logBatcherSettings, storages.FirstOrDefault(), SendEntries);
+        performanceBatcher = new(heartBeat, performanceBatcherSettings, null, SendMetrics);
         logBatcher.Dropped += (_, args) => Report(args);
         foreach (var storage in storages)
         {
@@ -49,16 +47,16 @@ public sealed class BatchedLogService : LogServiceBase
     /// <summary>An entry was dropped, at least until the next start.</summary>
     public event EventHandler<LogEntryDroppedEventArgs>? OnCallDropped;
 
-    public override Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries) => AddAll(logBatcher, entries);
-    public override Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics) => AddAll(performanceBatcher, metrics);
+    protected override Task<LogBatchResult> DoLog(IReadOnlyList<LogEntry> entries) => AddAll(logBatcher, entries);
+    protected override Task<LogBatchResult> DoLogPerformance(IReadOnlyList<IPerformanceMetric> metrics) => AddAll(performanceBatcher, metrics);
 
-    public override Task<Result> LogPerformance(IPerformanceMetric metric)
+    protected override Task<Result> DoLogPerformance(IPerformanceMetric metric)
     {
         performanceBatcher.Add(metric);
         return success;
     }
 
-    protected override Task<Result> Log(LogEntry entry)
+    protected override Task<Result> DoLog(LogEntry entry)
     {
         logBatcher.Add(entry);
         return success;
@@ -77,19 +75,36 @@ public sealed class BatchedLogService : LogServiceBase
         return Task.FromResult(new LogBatchResult([.. jobs.Select(_ => Result.Success())]));
     }
 
-    /// <param name="refused">What becomes of a single one that the service doesn't take.</param>
-    static void Judge(int count, Task<LogBatchResult> sending, JobOutcome refused, Action<IReadOnlyList<JobOutcome>> end) => sending.ContinueWith(sent =>
+    void SendEntries(IReadOnlyList<LogEntry> entries, Action<IReadOnlyList<JobOutcome>> end) => service.Log(entries).ContinueWith(sent =>
     {
         var result = sent.Status == TaskStatus.RanToCompletion ? sent.Result : new("Internal error occurred.", exception: sent.Exception);
-        bool isAnswered = result.IsSuccessful && result.EntryResults.Count == count;
-        if (isAnswered)
+        end(Judge(entries.Count, result, refused: JobOutcome.Failed));
+    });
+
+    /// <summary>Measurements are less important than entries, so they are repeated only if the service couldn't be reached.</summary>
+    void SendMetrics(IReadOnlyList<IPerformanceMetric> metrics, Action<IReadOnlyList<JobOutcome>> end) => service.LogPerformance(metrics).ContinueWith(sent =>
+    {
+        if (sent.IsFaulted)
+            Log<BatchedLogService>.Error(sent.Exception, "Exception occurred while sending logs to the Log service.  Dropping log messages.");
+        if (sent.IsCanceled) Log<BatchedLogService>.Warn("Sending logs to the Log service was canceled.");
+        if (sent.Status != TaskStatus.RanToCompletion)
         {
-            end([.. result.EntryResults.Select(entry => entry.IsSuccessful ? JobOutcome.Delivered : refused)]);
+            end([.. metrics.Select(_ => JobOutcome.Refused)]);
             return;
         }
-        Log<BatchedLogService>.Info("Error while sending logs to the Log service: {0}", result);
-        end([.. Enumerable.Repeat(JobOutcome.Failed, count)]);
+        foreach (var failed in sent.Result.EntryResults.Where(metric => !metric.IsSuccessful))
+            Log<BatchedLogService>.Warn("Log failed in batch; dropped.  {0}", failed);
+        end(Judge(metrics.Count, sent.Result, refused: JobOutcome.Refused));
     });
+
+    /// <param name="refused">The outcome of a single one that the service has refused.</param>
+    static IReadOnlyList<JobOutcome> Judge(int count, LogBatchResult result, JobOutcome refused)
+    {
+        if (result.IsSuccessful && result.EntryResults.Count == count)
+            return [.. result.EntryResults.Select(entry => entry.IsSuccessful ? JobOutcome.Delivered : refused)];
+        Log<BatchedLogService>.Info("Error while sending logs to the Log service: {0}", result);
+        return [.. Enumerable.Repeat(JobOutcome.Failed, count)];
+    }
 
     void Reload(LogEntry entry)
     {

@@ -36,15 +36,15 @@ public sealed class LogService : LogServiceBase
     string App => $"log/v1/app/{ServicePath.Escape(settings.HalvexAppId)}";
     string Performance => $"{App}/perf/sn/{(int?)serviceClient.Session?.Snid}/client/{(int)DeviceInfo.ClientId}";
 
-    public override Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries) => CanSend ? Send(entries) : Hold(heldEntries, entries);
-    public override Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics) =>
+    protected override Task<LogBatchResult> DoLog(IReadOnlyList<LogEntry> entries) => CanSend ? Send(entries) : Hold(heldEntries, entries);
+    protected override Task<LogBatchResult> DoLogPerformance(IReadOnlyList<IPerformanceMetric> metrics) =>
         CanSend ? Send(metrics) : Hold(heldMetrics, metrics);
 
-    public override Task<Result> LogPerformance(IPerformanceMetric metric) => CanSend
+    protected override Task<Result> DoLogPerformance(IPerformanceMetric metric) => CanSend
         ? Send($"{Performance}/metric/{ServicePath.Escape(metric.Metric)}", metric.ToJson(), "LogService.LogPerformance(metric)")
         : Task.FromResult(heldMetrics.Add(metric));
 
-    protected override Task<Result> Log(LogEntry entry) => CanSend
+    protected override Task<Result> DoLog(LogEntry entry) => CanSend
         ? Send($"{App}/level/{ServicePath.Escape(entry.Level)}", MembersOf(entry), "LogService.Log(level, entry)")
         : Task.FromResult(heldEntries.Add(entry));
 

@@ -21,12 +21,17 @@ public abstract class LogServiceBase : IDisposable
         checks.False(IsDisposed, "disposed");
         checks.True(!string.IsNullOrEmpty(level), "!string.IsNullOrEmpty(level)");
         checks.True(entry?.Count > 0, "entry.Count > 0");
-        return checks.IsSuccessful ? Log(new LogEntry(level, entry!)) : Task.FromResult(Result.Error(null, checks.ErrorMessage));
+        return checks.IsSuccessful ? DoLog(new LogEntry(level, entry!)) : Task.FromResult(Result.Error(null, checks.ErrorMessage));
     }
 
-    public abstract Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries);
-    public abstract Task<Result> LogPerformance(IPerformanceMetric metric);
-    public abstract Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics);
+    public Task<LogBatchResult> Log(IReadOnlyList<LogEntry> entries) =>
+        Refuse(entries, "entries") is { } refusal ? Task.FromResult(new LogBatchResult(refusal)) : DoLog(entries);
+
+    public Task<Result> LogPerformance(IPerformanceMetric metric) =>
+        Refuse(metric, "metric") is { } refusal ? Task.FromResult(Result.Error(null, refusal)) : DoLogPerformance(metric);
+
+    public Task<LogBatchResult> LogPerformance(IReadOnlyList<IPerformanceMetric> metrics) =>
+        Refuse(metrics, "metrics") is { } refusal ? Task.FromResult(new LogBatchResult(refusal)) : DoLogPerformance(metrics);
 
     public void Dispose()
     {
@@ -36,7 +41,10 @@ public abstract class LogServiceBase : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected abstract Task<Result> Log(LogEntry entry);
+    protected abstract Task<Result> DoLog(LogEntry entry);
+    protected abstract Task<LogBatchResult> DoLog(IReadOnlyList<LogEntry> entries);
+    protected abstract Task<Result> DoLogPerformance(IPerformanceMetric metric);
+    protected abstract Task<LogBatchResult> DoLogPerformance(IReadOnlyList<IPerformanceMetric> metrics);
     protected abstract void Dispose(bool disposing);
 
     protected void RaiseBeginLog(Task<Result> task, string methodName) => BeginLog?.Invoke(this, new(task, methodName));
@@ -47,6 +55,15 @@ public abstract class LogServiceBase : IDisposable
     {
         other.BeginLog += (_, args) => BeginLog?.Invoke(this, args);
         other.BeginLogBatch += (_, args) => BeginLogBatch?.Invoke(this, args);
+    }
+
+    /// <returns>Null if the call is valid.</returns>
+    string? Refuse(object? argument, string name)
+    {
+        var checks = new MultiPreconditions();
+        checks.False(IsDisposed, "disposed");
+        checks.NotNull(argument, name);
+        return checks.IsSuccessful ? null : checks.ErrorMessage;
     }
 }
 

@@ -9,7 +9,7 @@ using Quellin.Halvex.Core;
 namespace Quellin.Halvex.Services;
 
 /// <summary>Stores each batch in a text file. Files are accessed on a separate thread.</summary>
-public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
+public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
 {
     const int MaxWaitingWrites = 100_000, LoadedPerFrame = 250;
 
@@ -23,7 +23,7 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
     readonly SingleThreadDispatcher files = new(MaxWaitingWrites);
     readonly string folder, fileName;
     readonly int maxJobs;
-    int unwritableBatch = int.MinValue;
+    int unwritableBatch = int.MinValue, queued;
 
     /// <param name="fileName">The beginning of the files' names.</param>
     public FileJobStorage(string folder, string fileName, BatcherSettings batcherSettings, IJobSerializer<TJob> serializer)
@@ -45,8 +45,12 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
         former.Dispose();
     }
 
+    /// <summary>How many jobs haven't been written yet.</summary>
+    public int QueuedCount => queued;
+
     protected override void Load()
     {
+        Log<FileJobStorage<TJob>>.Trace("Loading track calls from file storage.");
         if (!Directory.Exists(folder))
         {
             EndLoading();
@@ -71,9 +75,36 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
         });
     }
 
-    protected override void Write(int batchId, IReadOnlyCollection<TJob> jobs) => files.Invoke(() =>
+    protected override void Write(int batchId, IReadOnlyCollection<TJob> jobs)
     {
-        if (batchId == unwritableBatch) return;
+        Interlocked.Add(ref queued, jobs.Count);
+        files.Invoke(() =>
+        {
+            if (batchId != unwritableBatch) Append(batchId, jobs);
+            Interlocked.Add(ref queued, -jobs.Count);
+        });
+    }
+
+    protected override void Delete(int batchId) => files.Invoke(() =>
+    {
+        if (batchId == unwritableBatch) unwritableBatch = int.MinValue;
+        if (Directory.Exists(folder)) DeleteFile(PathOf(batchId));
+    });
+
+    /// <summary>Waits until everything is written.</summary>
+    protected override void Dispose(bool disposing)
+    {
+        Log<FileJobStorage<TJob>>.Trace("File I/O thread dispatcher disposed, waiting for jobs to finish...");
+        files.Dispose();
+        Log<FileJobStorage<TJob>>.Trace("File I/O thread jobs finished.");
+        lock (gate)
+            if (instances.GetValueOrDefault(folder) == this)
+                instances.Remove(folder);
+        base.Dispose(disposing);
+    }
+
+    void Append(int batchId, IReadOnlyCollection<TJob> jobs)
+    {
         try
         {
             Directory.CreateDirectory(folder);
@@ -85,22 +116,6 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
             Log<FileJobStorage<TJob>>.Error(
                 e, "Could not write job to a file for backup, disabling future writes for the remainder of the batch.");
         }
-    });
-
-    protected override void Delete(int batchId) => files.Invoke(() =>
-    {
-        if (batchId == unwritableBatch) unwritableBatch = int.MinValue;
-        if (Directory.Exists(folder)) DeleteFile(PathOf(batchId));
-    });
-
-    /// <summary>Waits until everything is written.</summary>
-    protected override void Dispose(bool disposing)
-    {
-        files.Dispose();
-        lock (gate)
-            if (instances.GetValueOrDefault(folder) == this)
-                instances.Remove(folder);
-        base.Dispose(disposing);
     }
 
     /// <summary>Renames the files of earlier runs, so that they don't conflict with new batches. The oldest comes first.</summary>
@@ -118,6 +133,7 @@ public sealed class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : cla
 
     static void DeleteFile(string file)
     {
+        Log<FileJobStorage<TJob>>.Trace("Deleting file {0}", file);
         try { File.Delete(file); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -7,7 +7,7 @@ namespace Quellin.Halvex.Services;
 
 /// <summary>For programs without files: stores the newest jobs of each batch in the preferences.</summary>
 /// <param name="prefix">The beginning of all keys.</param>
-public sealed class PreferencesJobStorage<TJob>(IPreferences preferences, string prefix, IJobSerializer<TJob> serializer)
+public class PreferencesJobStorage<TJob>(IPreferences preferences, string prefix, IJobSerializer<TJob> serializer)
     : JobStorageBase<TJob>(serializer) where TJob : class
 {
     /// <summary>If there are more jobs, the oldest are dropped.</summary>

@@ -22,6 +22,21 @@ public sealed class BatchedTrackSettings
     /// <summary>The period for these limits. Zero disables them.</summary>
     public TimeSpan FloodTime { get; set => Change(ref field, value); } = TimeSpan.FromSeconds(60);
 
+    public int FloodTimeInMilliseconds { get => (int)FloodTime.TotalMilliseconds; set => FloodTime = TimeSpan.FromMilliseconds(value); }
+
+    /// <summary>Logs all errors, not only the first.</summary>
+    internal bool Check()
+    {
+        var checks = new MultiPreconditions();
+        checks.NotNull(NormalPrioritySettings, "NormalPrioritySettings");
+        checks.NotNull(HighPrioritySettings, "HighPrioritySettings");
+        checks.True(MaxBatchesSentBeforeFlood >= 0, "MaxBatchesSentBeforeFlood >= 0");
+        checks.True(MaxCallsSentBeforeFlood >= 0, "MaxCallsSentBeforeFlood >= 0");
+        checks.True(MaxCallsQueuedBeforeFlood >= 0, "MaxCallsQueuedBeforeFlood >= 0");
+        checks.True(FloodTime >= TimeSpan.Zero, "FloodTime >= 0");
+        return checks.IsSuccessful;
+    }
+
     void Change<T>(ref T current, T value)
     {
         if (Equals(current, value)) return;

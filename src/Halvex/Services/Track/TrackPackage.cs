@@ -6,16 +6,36 @@ using Quellin.Halvex.Web;
 namespace Quellin.Halvex.Services;
 
 /// <summary>Creates the tracking service. Its disposal stores the queued calls on the disk.</summary>
-/// <param name="storagePath">The folder for queued calls.</param>
-public sealed class TrackPackage(
-    ServicesCommonPackage servicesCommon, IHeartBeat heartBeat, INetPackage net, string storagePath,
-    BatchedTrackSettings? batchedTrackSettings = null) : IDisposable
+public sealed class TrackPackage : IDisposable
 {
-    readonly BatchedTrackService service = Make(servicesCommon, heartBeat, net, storagePath, batchedTrackSettings ?? new());
+    readonly BatchedTrackService? service;
     bool disposed;
+
+    /// <summary>If the settings are invalid, there is only the raw service.</summary>
+    /// <param name="storagePath">The folder for queued calls. By default it is the program's own.</param>
+    public TrackPackage(
+        ServicesCommonPackage servicesCommon, IHeartBeat heartBeat, INetPackage net, string? storagePath = null,
+        BatchedTrackSettings? batchedTrackSettings = null)
+    {
+        var client = servicesCommon.Client!;
+        var protector = servicesCommon.Settings!.TokenProtector;
+        string folder = storagePath ?? DeviceInfo.PersistentDataPath;
+        BatchedTrackSettings = batchedTrackSettings ?? new();
+        RawService = new(client);
+        if (!BatchedTrackSettings.Check()) return;
+        var normalPriority = new FileTrackStorage(Path.Combine(folder, "trackCallsNormal"), BatchedTrackSettings.NormalPrioritySettings, protector);
+        var highPriority = new FileTrackStorage(Path.Combine(folder, "trackCallsHigh"), BatchedTrackSettings.HighPrioritySettings, protector);
+        service = new(RawService, client, net.NetStatus, heartBeat, BatchedTrackSettings, normalPriority, highPriority, IsHighPriorityTrackCall);
+    }
 
     /// <summary>Null after disposal.</summary>
     public BatchedTrackService? Service => Preconditions.False(disposed, "disposed") ? service : null;
+
+    /// <summary>For calls that mustn't wait. They are sent at once, and lost if that fails.</summary>
+    public TrackServiceJson RawService { get; }
+
+    /// <summary>The limits can be changed at any time.</summary>
+    public BatchedTrackSettings BatchedTrackSettings { get; }
 
     public static bool IsHighPriorityTrackCall(JsonTrackCall trackCall) =>
         trackCall.TrackType != null && TrackTypes.HighPriority.Contains(trackCall.TrackType);
@@ -23,19 +43,6 @@ public sealed class TrackPackage(
     public void Dispose()
     {
         disposed = true;
-        service.Dispose();
-    }
-
-    static BatchedTrackService Make(
-        ServicesCommonPackage services, IHeartBeat heartBeat, INetPackage net, string storagePath, BatchedTrackSettings settings)
-    {
-        var client = services.Client!;
-        var serializer = new TrackJobSerializer(services.Settings!.TokenProtector);
-        var normalPriority = MakeStorage("trackCallsNormal", settings.NormalPrioritySettings);
-        var highPriority = MakeStorage("trackCallsHigh", settings.HighPrioritySettings);
-        return new(new(client), client, net.NetStatus, heartBeat, settings, normalPriority, highPriority, IsHighPriorityTrackCall);
-
-        FileJobStorage<JsonTrackCall> MakeStorage(string folder, BatcherSettings batcherSettings) =>
-            new(Path.Combine(storagePath, folder, "trackCalls"), "TrackCalls", batcherSettings, serializer);
+        service?.Dispose();
     }
 }
