@@ -9,6 +9,7 @@ namespace Quellin.Controls;
 public sealed partial class TextField
 {
     const float Side = 16, Above = 14, WheelStep = 50;
+    const float TokenSize = 26, TokenRoom = 32;
 
     readonly Page page;
     readonly ScrollBar bar;
@@ -16,19 +17,24 @@ public sealed partial class TextField
     Vector2 scroll;
     Routine? blink;
 
+    /// <summary>The width of the left margin. The token, if there is one, lies in it.</summary>
+    float Left => Side + (Token == null ? 0 : TokenRoom);
+
     /// <summary>The area inside the margins.</summary>
-    Vector2 Room => Size - 2 * new Vector2(Side, MultiLine ? Above : 0);
+    Vector2 Room => Size - new Vector2(Left + Side, MultiLine ? 2 * Above : 0);
 
     /// <summary>The upper left corner of the text. A single line of Hebrew or Arabic is aligned to the right.</summary>
-    Vector2 Corner => new Vector2(Side + Indent, MultiLine ? Above : (Size.Y - paragraph.Height) / 2) - scroll;
+    Vector2 Corner => new Vector2(Left + Indent, MultiLine ? Above : (Size.Y - paragraph.Height) / 2) - scroll;
 
-    float Indent => !MultiLine && Look.Text.ReadsFromRight(draft.Text + composed) ? Spare : 0;
+    float Indent => Token != null ? Math.Max(0, Spare / 2)
+        : !MultiLine && Look.Text.ReadsFromRight(draft.Text + composed) ? Spare
+        : 0;
 
     float Spare => Room.X - paragraph.Width;
 
     protected override void OnResize()
     {
-        page.Size = Size - 2 * Page.Corner;
+        page.Fit();
         Refresh();
     }
 
@@ -49,7 +55,7 @@ public sealed partial class TextField
 
     Paragraph LayOut()
     {
-        var ink = new Format(Look.Text.Body, Color);
+        var ink = new Format(Token == null ? Look.Text.Body : Look.Text.Label with { Size = 20 }, Color);
         string text = Secret ? new(Hidden, draft.Text.Length) : draft.Text;
         int place = composed == "" ? text.Length : draft.Start;
         // The space at the end gives the caret a position there, even after a line break.
@@ -84,7 +90,7 @@ public sealed partial class TextField
     void ShowCaret()
     {
         var place = CaretPlace();
-        float right = ScrollView.Missing(place.Left - Side, 0, Room.X);
+        float right = ScrollView.Missing(place.Left - Left, 0, Room.X);
         float down = MultiLine ? ScrollView.Missing(place.Top - Above, place.Height, Room.Y) : 0;
         ScrollTo(scroll + new Vector2(right, down));
         place = CaretPlace();
@@ -103,7 +109,7 @@ public sealed partial class TextField
     /// <summary>The part of the field in which text is visible.</summary>
     sealed class Page : Node
     {
-        public static readonly Vector2 Corner = new(Side - 4, 4);
+        const float Margin = 4; // so that the caret isn't cut off at the edges
 
         readonly TextField field;
         readonly Node caret = new Drawing((canvas, area) => canvas.DrawRect(area, Brush.Fill(Palette.Amber))) { Active = false };
@@ -113,8 +119,15 @@ public sealed partial class TextField
             this.field = field;
             Clips = true;
             Touchable = false;
-            Place = Place.TopLeft(Corner.X, Corner.Y).ByEdge;
             Add(caret);
+        }
+
+        Vector2 Corner => new(this.field.Left - Margin, Margin);
+
+        public void Fit()
+        {
+            Size = field.Size - Corner - new Vector2(Side - Margin, Margin);
+            Place = Place.TopLeft(Corner.X, Corner.Y).ByEdge;
         }
 
         public void PutCaret(SKRect place)

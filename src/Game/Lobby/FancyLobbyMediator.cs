@@ -83,7 +83,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
     {
         if (!view.IsInRoom || game.Room is not { } room) return; // the player has left the room meanwhile
         room.userCount = answer.userCount;
-        view.ShowTables(answer.tables?.OfType<Protocol.Table>() ?? [], lobby.GetFormattedPlayerCount(room.roomType));
+        if (answer.tables is { } tables) view.ShowTables(tables.OfType<Protocol.Table>(), lobby.GetFormattedPlayerCount(room.roomType));
     }
 
     void JoinRoom(Room? room)

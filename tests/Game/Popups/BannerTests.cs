@@ -38,6 +38,17 @@ public sealed class BannerTests : IDisposable
         Assert.True(plain.Middle.Y >= request.Middle.Y + request.Size.Y);
     }
 
+    [Fact]
+    public void What_can_not_be_shown_makes_room_for_the_next_one()
+    {
+        var broken = game.Stage.Root.Add(new Broken(banners));
+        banners.AddNotification(new NotificationModel("no data") { type = broken.Type });
+        banners.AddNotification(new NotificationModel("no view") { type = NotificationType.Invite });
+        banners.AddNotification("last");
+        Assert.False(broken.IsVisible);
+        Assert.Equal("last", plain.Message);
+    }
+
     abstract class View(INotificationService banners) : NotificationView(banners)
     {
         public string? Message { get; private set; }
@@ -53,5 +64,12 @@ public sealed class BannerTests : IDisposable
     sealed class FriendRequest(INotificationService banners) : View(banners)
     {
         public override NotificationType Type => NotificationType.FriendRequest;
+    }
+
+    sealed class Broken(INotificationService banners) : NotificationView(banners)
+    {
+        public override NotificationType Type => NotificationType.RoomUnlocked;
+
+        protected override void SetData(NotificationModel model) => throw new InvalidCastException();
     }
 }

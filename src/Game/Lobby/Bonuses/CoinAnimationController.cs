@@ -44,7 +44,11 @@ public sealed class CoinAnimationController : Node
 
     public void HideAnimation()
     {
-        foreach (var coin in Children) coin.Active = false;
+        foreach (var coin in Children)
+        {
+            coin.KillMotions(); // they would hide it while it flies again
+            coin.Active = false;
+        }
         Active = false;
     }
 

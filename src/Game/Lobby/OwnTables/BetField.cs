@@ -9,9 +9,7 @@ namespace Quellin.Game;
 /// <summary>Selects a bet with a slider or a text field, which are kept in step.</summary>
 sealed class BetField : Node
 {
-    const float FieldWidth = 170, FieldHeight = 48;
-
-    readonly TextField field = new(width: FieldWidth, height: FieldHeight) { MaxLength = 30 };
+    readonly TextField field = new(width: 170, height: 48) { MaxLength = 30, Token = Token.Chip };
     readonly Slider slider = new();
     BetRange range;
     bool isFollowing; // true while the slider follows the text field, so that it doesn't change the bet itself
@@ -21,7 +19,6 @@ sealed class BetField : Node
         Size = new(width, 100);
         Add(new Label("Bet", Text.Label), Place.TopLeft(0, 24) with { Pivot = new(0, 0.5f) });
         Add(field, Place.TopRight(0, 0).ByEdge);
-        Add(new Drawing(26, 26, (canvas, area) => Tokens.Draw(canvas, Token.Chip, area.MidX, area.MidY, 26)), Place.TopRight(FieldWidth + 24, 24));
         slider.Size = new(width, 36);
         Add(slider, Place.Bottom(0).ByEdge);
         slider.Changed += share =>

@@ -35,5 +35,16 @@ public sealed class NotificationModel(string? message)
     /// <summary>Seconds since the program's start.</summary>
     internal float CreationTime { get; set; }
 
+    /// <summary>The same message once more, without the server's data and the special sound.</summary>
+    public NotificationModel Copy() => new(message)
+    {
+        icon = icon,
+        type = type,
+        priority = priority,
+        visibleTimeout = visibleTimeout,
+        expireTimeout = expireTimeout,
+        actionModel = actionModel
+    };
+
     internal bool IsStale(float now) => expireTimeout > 0 && now - CreationTime > expireTimeout;
 }

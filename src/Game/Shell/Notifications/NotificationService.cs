@@ -13,6 +13,7 @@ public interface INotificationService
     void ClearNotifications();
 
     void RegisterNotificationView(NotificationView view);
+    void UnregisterNotificationView(NotificationType type);
 
     /// <summary>Called by a view when it has disappeared.</summary>
     void ShowNextNotification();
@@ -25,6 +26,8 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
     NotificationView? current;
 
     public void RegisterNotificationView(NotificationView view) => views.Add(view.Type, view);
+
+    public void UnregisterNotificationView(NotificationType type) => views.Remove(type);
 
     public void AddNotification(string message) => AddNotification(new NotificationModel(message));
 
@@ -49,24 +52,19 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
 
     public void ShowNextNotification()
     {
-        while (current is not { IsVisible: true } && models.TryDequeue(out var next)) Show(next);
+        while (current is not { IsVisible: true } && models.TryDequeue(out var next))
+        {
+            try { Show(next); }
+            catch (Exception fault) { logger.W($"Invalid notification: {fault.Message}", fault); }
+        }
     }
 
     void Show(NotificationModel model)
     {
+        if (model.IsStale(time.RealtimeSinceStartup)) throw new InvalidOperationException("Notification is expired.");
         if (IsUnwanted(model)) return;
-        if (model.IsStale(time.RealtimeSinceStartup))
-        {
-            logger.W("Invalid notification: Notification is expired.");
-            return;
-        }
-        if (!views.TryGetValue(model.type, out var view))
-        {
-            logger.W($"Invalid notification: nothing shows {model.type}.");
-            return;
-        }
-        current = view;
-        view.Show(model, FreeRow(view));
+        current = views[model.type];
+        current.Show(model, FreeRow(current));
         audio.PlaySfx(model.customSfx);
     }
 

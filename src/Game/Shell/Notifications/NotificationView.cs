@@ -30,7 +30,7 @@ public abstract class NotificationView : Node
         slide?.Kill();
         Row = row;
         Active = true;
-        SetData(model);
+        TrySetData(model);
         var steps = new Timeline(this).Append(MoveYTo(Shown - row * RowHeight, SlideTime));
         slide = model.visibleTimeout > 0 ? steps.Wait(model.visibleTimeout).Call(Hide) : steps;
     }
@@ -45,6 +45,19 @@ public abstract class NotificationView : Node
     protected abstract void SetData(NotificationModel model);
 
     protected override bool OnPress(Pointer pointer) => true;
+
+    protected override void OnDestroy() => notifications.UnregisterNotificationView(Type);
+
+    // A notification that can't be shown must not stay there half filled: the next ones wait until it is gone.
+    void TrySetData(NotificationModel model)
+    {
+        try { SetData(model); }
+        catch
+        {
+            Active = false;
+            throw;
+        }
+    }
 
     void OnHide()
     {

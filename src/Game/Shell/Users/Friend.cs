@@ -6,7 +6,7 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>A friend from the server's lists. Entries are compared by reference.</summary>
-public sealed class Friend
+public sealed class Friend : HttpPlayer
 {
     string? longName, shortName;
 
@@ -25,25 +25,6 @@ public sealed class Friend
         (platform, platform_uid) = (notice.platformType, notice.platformUid);
         game_friend = installed = true;
     }
-
-    public string? uid { get; set; }
-    public string? first_name { get; set; }
-    public string? last_name { get; set; }
-    public long chips { get; set; }
-    public string? uid_hex { get; set; }
-    public int level { get; set; }
-    public int current_exp { get; set; }
-    public int vip { get; set; }
-
-    /// <summary>Whether the friend has this game, too.</summary>
-    public bool installed { get; set; }
-
-    public bool invite_disabled { get; set; }
-    public long sent_coins { get; set; }
-    public long daily_win { get; set; }
-    public bool game_friend { get; set; }
-    public long platform_uid { get; set; }
-    public LoginPlatform platform { get; set; }
 
     public bool isOnline { get; set; }
     public bool isInTable { get; set; }

@@ -62,8 +62,9 @@ public sealed partial class PlayerViewManager : Node
     public void AnimatePlayerViews(User?[]? players, int sitViewPosition, int myServerPosition)
     {
         travel?.Complete();
+        int[] tricks = [.. playerViews.Select(seat => seat.profileController.TurnWins)];
         SetupPlayerViews(players, myServerPosition, isSpectator: false);
-        if (sitViewPosition != 0) travel = Travel(sitViewPosition);
+        if (sitViewPosition != 0) travel = Travel(sitViewPosition, tricks);
     }
 
     public void Reset()
@@ -107,13 +108,14 @@ public sealed partial class PlayerViewManager : Node
     Motion Glow(int viewSeat) => At(viewSeat).GetGlowTween(loops: 4, PulseSeconds);
 
     // Each player's picture moves round the table to its new seat, which is empty until it arrives.
-    Timeline Travel(int sitViewPosition)
+    Timeline Travel(int sitViewPosition, int[] tricks)
     {
         var (timeline, steps) = (new Timeline(this), playerViews.Length - sitViewPosition);
         foreach (var seat in playerViews.Where(seat => seat.State == PlayerViewState.PROFILE))
         {
-            var dummy = Add(seat.profileController.ActivateDummy());
-            timeline.Insert(0, dummy.Follow(Way(dummy, (int)seat.profilePosition + sitViewPosition, steps), steps * SecondsPerSeat, Ease.SineInOut));
+            int from = ((int)seat.profilePosition + sitViewPosition) % playerViews.Length;
+            var dummy = Add(seat.profileController.ActivateDummy(tricks[from]));
+            timeline.Insert(0, dummy.Follow(Way(dummy, from, steps), steps * SecondsPerSeat, Ease.SineInOut));
         }
         return timeline.Call(() => Each(seat => seat.DeactivateDummy()));
     }

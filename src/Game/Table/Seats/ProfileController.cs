@@ -152,10 +152,12 @@ public sealed partial class ProfileController : Node
     public void SetWingsAnimation(bool open) => plate.Open(open);
 
     /// <summary>Replaces the picture with a copy that can be moved away.</summary>
-    public SeatPicture ActivateDummy()
+    /// <param name="turnWins">The number of tricks on it.</param>
+    public SeatPicture ActivateDummy(int turnWins)
     {
         (Alpha, Touchable) = (0, false);
         dummyProfile = new();
+        dummyProfile.SetTurnWins(turnWins);
         dummyProfile.SetColoredImages(picture.Color);
         profilePictureHelper.RequestProfilePicture(user, dummyProfile.Face);
         return dummyProfile;

@@ -61,7 +61,9 @@ public sealed class SeatTests : IDisposable
         seats.IncreaseTurnWins(0);
         seats.AnimatePlayerViews(players, viewSeat, myServerPosition: viewSeat);
         game.Run(seconds - 0.1);
-        Assert.Equal(4, seats.Children.OfType<SeatPicture>().Count());
+        int[] tricks = [.. seats.Children.OfType<SeatPicture>().Select(traveller => traveller.TurnWins)];
+        Assert.Equal(4, tricks.Length);
+        Assert.Equal(1, tricks[4 - viewSeat]); // he takes his trick along
         game.Run(0.2);
         Assert.Empty(seats.Children.OfType<SeatPicture>());
         Assert.Equal(players[viewSeat]!.first_name, seats.GetPlayerView(0).profileController.UserName);
