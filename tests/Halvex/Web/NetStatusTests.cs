@@ -131,6 +131,20 @@ public sealed class NetStatusTests : IDisposable
         Assert.False(package.NetStatus.IsOnline);
     }
 
+    [Fact]
+    public void A_check_that_fails_is_logged_and_the_next_one_follows()
+    {
+        settings.ActiveCheckUrl = "localhost";
+        settings.ActiveCheckPort = 70_000;
+        using var client = new EngineWebClient(settings, main);
+        using var active = new NetStatus(client, main, settings);
+        active.StartPeriodicCheck();
+        Wait(() => frames.Log.Count == 1);
+        frames.Pass(10.1);
+        Wait(() => frames.Log.Count == 2);
+        Assert.All(frames.Log, line => Assert.Equal("Info Error during active check, ignoring.", line));
+    }
+
     string[] Heard()
     {
         string[] all = [.. heard];

@@ -15,20 +15,19 @@ public static partial class HTaskExtensions
 
     /// <summary>Skips the continuation if the task's value is a failure, too, and logs it.</summary>
     public static Task CallbackOrLogIfUnsuccessful<T>(this Task<T> task, Logger logger, string loggedIfErrors, Action<Task<T>> continuation) where T : Result =>
-        IfSuccessful(task, logger, loggedIfErrors).Do(ended => Succeeded(ended, logger, loggedIfErrors) && Run(continuation, ended));
+        IfSuccessful(task, logger, loggedIfErrors, continuation);
 
     public static Task CallbackOrLogIfUnsuccessful<T>(
         this Task<T> task, Logger logger, string loggedIfErrors, Func<Task<T>, Task> continuation) where T : Result =>
-        IfSuccessful(task, logger, loggedIfErrors).Do(ended => Succeeded(ended, logger, loggedIfErrors) ? continuation(ended) : Task.CompletedTask);
+        IfSuccessful(task, logger, loggedIfErrors, continuation);
 
     public static Task CallbackOrLogIfUnsuccessful<T>(
         this Task<T> task, Logger logger, string loggedIfErrors, TaskCompletionSource<bool> target, Action<Task<T>> continuation) where T : Result =>
-        IfSuccessful(task, logger, loggedIfErrors).Do(ended => Succeeded(ended, logger, loggedIfErrors) && Run(continuation, ended)).Into(target);
+        IfSuccessful(task, logger, loggedIfErrors, continuation).Into(target);
 
     public static Task CallbackOrLogIfUnsuccessful<T>(
         this Task<T> task, Logger logger, string loggedIfErrors, TaskCompletionSource<bool> target, Func<Task<T>, Task> continuation) where T : Result =>
-        IfSuccessful(task, logger, loggedIfErrors)
-            .Do(ended => Succeeded(ended, logger, loggedIfErrors) ? continuation(ended) : Task.CompletedTask).Into(target);
+        IfSuccessful(task, logger, loggedIfErrors, continuation).Into(target);
 
     public static Task LogIfAnyErrors(this Task task, Logger logger, string loggedIfErrors) => task.CallbackOrLogErrors(logger, loggedIfErrors, _ => { });
 
@@ -59,7 +58,13 @@ public static partial class HTaskExtensions
 
     public static string GetCallbackTrace(this Task task) => CallbackTrace.Describe(task);
 
-    static Continuation<Task<T>> IfSuccessful<T>(Task<T> task, Logger logger, string name) => After(task, new(logger, name) { LogsContinuation = false });
+    static Task<bool> IfSuccessful<T>(Task<T> task, Logger logger, string name, Action<Task<T>> continuation) where T : Result =>
+        After(task, new(logger, name) { LogsContinuation = false })
+            .Do(ended => Succeeded(ended, logger, name) && Run(continuation, ended), continuation);
+
+    static Task<bool> IfSuccessful<T>(Task<T> task, Logger logger, string name, Func<Task<T>, Task> continuation) where T : Result =>
+        After(task, new(logger, name) { LogsContinuation = false })
+            .Do(ended => Succeeded(ended, logger, name) ? continuation(ended) : Task.CompletedTask, continuation);
 
     static bool Succeeded<T>(Task<T> task, Logger logger, string name) where T : Result
     {

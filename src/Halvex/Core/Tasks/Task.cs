@@ -51,10 +51,35 @@ public class Task
         if (delay == TimeSpan.Zero) return CompletedTask;
         var source = new TaskCompletionSource<bool>();
         if (delay == Timeout.InfiniteTimeSpan) return source.Task;
-        token.Register(() => source.TrySetCanceled());
-        var routine = TaskUtil.RunEngineRoutine(DelayRoutine(delay, source, token));
+        var routine = TaskUtil.RunEngineRoutine(DelayRoutine((long)delay.TotalMilliseconds, isOver =>
+        {
+            if (isOver) source.TrySetResult(true);
+            else source.TrySetCanceled();
+        }, token));
         if (routine.IsFaulted) source.TrySetException(routine.FirstException);
         return source.Task;
+    }
+
+    /// <summary>Calls the callback once: with true in the first frame after the delay, or with false when the token is cancelled.</summary>
+    public static IEnumerator DelayRoutine(long millisecondsDelay, Action<bool> callback, CancellationToken token = default)
+    {
+        var clock = MainLoop.Current.Clock;
+        var start = clock.GetTimestamp();
+        var ended = false;
+        token.Register(() => End(false));
+        while (!ended && clock.GetElapsedTime(start).TotalMilliseconds <= millisecondsDelay)
+        {
+            if (token.IsCancellationRequested) End(false);
+            else yield return null;
+        }
+        End(true);
+
+        void End(bool isOver)
+        {
+            if (ended) return;
+            ended = true;
+            callback(isOver);
+        }
     }
 
     /// <summary>The new task fails only if the action throws, not if this task has failed.</summary>
@@ -130,18 +155,6 @@ public class Task
                 return;
             }
         continuation();
-    }
-
-    static IEnumerator DelayRoutine(TimeSpan delay, TaskCompletionSource<bool> source, CancellationToken token)
-    {
-        var clock = MainLoop.Current.Clock;
-        var start = clock.GetTimestamp();
-        while (!source.Task.IsCompleted && clock.GetElapsedTime(start) <= delay)
-        {
-            if (token.IsCancellationRequested) source.TrySetCanceled();
-            yield return null;
-        }
-        source.TrySetResult(true);
     }
 
     static Task<T> Make<T>(Action<TaskCompletionSource<T>> complete)

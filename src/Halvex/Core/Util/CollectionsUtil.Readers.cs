@@ -9,6 +9,8 @@ namespace Quellin.Halvex.Core;
 // Methods for parsed JSON. By default they return a default value if something is missing or has another type; those that end in OrThrow throw.
 public static partial class CollectionsUtil
 {
+    static readonly HashSet<Type> convertible = [typeof(int), typeof(long), typeof(bool), typeof(double), typeof(float), typeof(string)];
+
     public static object? GetObject(this Content dict, string key, object? defaultValue = null) =>
         Preconditions.NotNull(key, "key") && dict.TryGetValue(key, out var value) && value != null ? value : defaultValue;
 
@@ -67,7 +69,7 @@ public static partial class CollectionsUtil
     /// <summary>Converts between numbers, booleans and strings where possible; other values must already be a <typeparamref name="T"/>.</summary>
     public static bool ConvertValue<T>(object? obj, bool throwOnError, out T? result)
     {
-        if (Type.GetTypeCode(typeof(T)) != TypeCode.Object && !typeof(T).IsEnum) return ConvertValue(obj, throwOnError, To<T>, out result);
+        if (convertible.Contains(typeof(T))) return ConvertValue(obj, throwOnError, To<T>, out result);
         result = obj is T value ? value : default;
         return obj is T || typeof(T) == typeof(object);
     }
@@ -108,13 +110,14 @@ public static partial class CollectionsUtil
     }
 
     static T? GetNullable<T>(this Content dict, string key) where T : struct =>
-        dict.GetObject(key) is { } value && ConvertValue<T>(value, throwOnError: false, out var number) ? number : null;
+        dict.GetObject(key) is { } value && ConvertValue(value, throwOnError: false, To<T>, out var number) ? number : null;
 
     static T ConvertOrThrow<T>(this Content dict, string key) => To<T>(dict.GetObjectOrThrow<object>(key), CultureInfo.InvariantCulture);
 
     static T To<T>(object? value, IFormatProvider culture)
     {
         if (typeof(T) == typeof(string)) return (T)(object)StringUtil.ToStringInvariant(value);
+        if (typeof(T) == typeof(decimal) && value is string text) return (T)(object)decimal.Parse(text, NumberStyles.Float | NumberStyles.AllowThousands, culture);
         return value is null ? default! : (T)Convert.ChangeType(value, typeof(T), culture);
     }
 }

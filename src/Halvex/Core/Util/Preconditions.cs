@@ -56,9 +56,13 @@ public static class Preconditions
     /// <summary>Users can only act for themselves; the program has to say for which user it acts.</summary>
     public static PreconditionsResult HasUserOrInternalAuth<TId>(ServiceClientBase? serviceClient, TId? user) where TId : struct
     {
-        var auth = HasUserOrInternalAuth(serviceClient);
-        if (!auth) return auth;
-        return serviceClient!.HasUserAuth ? Null(user) : NotNull(user);
+        var checks = new MultiPreconditions();
+        if (checks.HasUserOrInternalAuth(serviceClient))
+        {
+            if (serviceClient!.HasUserAuth) checks.Null(user);
+            if (serviceClient.HasInternalAuth) checks.NotNull(user);
+        }
+        return checks.AsPreconditionsResult();
     }
 
     public static PreconditionsResult CheckForFailure(bool b, string defaultMessage, string? customMessage, params object?[] args)

@@ -23,7 +23,7 @@ public sealed class NetStatus : NetStatusCommon
     /// <summary>For testing the game without a network.</summary>
     public bool ForceFailPeriodicCheck { get; set; }
 
-    protected override Task ActiveCheck()
+    public override Task ActiveCheck()
     {
         Log<NetStatus>.Trace("Started active check");
         var check = new TaskCompletionSource<bool>();
@@ -32,13 +32,17 @@ public sealed class NetStatus : NetStatusCommon
 
         async void Run()
         {
-            bool isReached = await Reach();
-            ThreadDispatcher!.Invoke(() =>
+            try
             {
-                if (!IsDisposed) IsOnline = isReached && !ForceFailPeriodicCheck;
-                check.SetResult(!IsDisposed && IsOnline);
-                Log<NetStatus>.Debug("Active check finished, IsOnline: {0}", check.Task.Result);
-            });
+                bool isReached = await Reach();
+                ThreadDispatcher!.Invoke(() =>
+                {
+                    if (!IsDisposed) IsOnline = isReached && !ForceFailPeriodicCheck;
+                    check.SetResult(!IsDisposed && IsOnline);
+                    Log<NetStatus>.Debug("Active check finished, IsOnline: {0}", check.Task.Result);
+                });
+            }
+            catch (Exception e) { check.SetException(e); }
         }
     }
 

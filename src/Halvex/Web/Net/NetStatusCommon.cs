@@ -1,3 +1,4 @@
+using System;
 using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
@@ -5,20 +6,35 @@ namespace Quellin.Halvex.Web;
 /// <summary>Checks the status at regular intervals.</summary>
 public abstract class NetStatusCommon(NetSettings settings, IThreadDispatcher? threadDispatcher) : NetStatusBase(settings, threadDispatcher)
 {
-    object? loop;
+    readonly TimeProvider clock = MainLoop.Current.Clock;
+    EngineHeartBeat? frames;
+    Task check = Task.CompletedTask;
+    TimeSpan delay;
+    long lastCheck;
+
+    protected bool IsCheckedPeriodically => frames != null;
 
     /// <summary>The first check begins immediately.</summary>
     public override void StartPeriodicCheck()
     {
-        if (!IsAlive() || loop != null) return;
+        if (!IsAlive() || IsCheckedPeriodically) return;
+        delay = Settings.PeriodicCheckDelayTimeSpan;
         Log<NetStatusCommon>.Trace("Starting periodic check.");
-        Check(loop = new());
+        frames = new();
+        frames.HeartBeat += CheckIfDue;
+        Check();
     }
 
-    public override void StopPeriodicCheck() => loop = null;
+    public override void StopPeriodicCheck()
+    {
+        if (!IsCheckedPeriodically) return;
+        Log<NetStatusCommon>.Trace("Exiting periodic check.");
+        frames!.Dispose();
+        frames = null;
+    }
 
     /// <summary>Checks the connection and sets the status.</summary>
-    protected abstract Task ActiveCheck();
+    public abstract Task ActiveCheck();
 
     protected override void Dispose(bool disposing)
     {
@@ -27,22 +43,23 @@ public abstract class NetStatusCommon(NetSettings settings, IThreadDispatcher? t
         StopPeriodicCheck();
     }
 
-    // If the checks were stopped and started again meanwhile, there is a new loop, and this one has to end.
-    void Check(object mine)
+    // This is called in each frame, so it allocates nothing. The delay begins when the last check has ended.
+    void CheckIfDue()
     {
-        if (Ends(mine)) return;
-        Log<NetStatusCommon>.Trace("Running periodic net status check now.");
-        Task.CompletedTask.Callback(_ => ActiveCheck()).ContinueWith(check =>
-        {
-            if (check.IsFaulted) Log<NetStatusCommon>.Info(check.Exception, "Error during active check, ignoring.");
-            if (!Ends(mine)) TaskUtil.Delay(Settings.PeriodicCheckDelayTimeSpan, ThreadDispatcher).ContinueWith(_ => Check(mine));
-        });
+        if (!check.IsCompleted) lastCheck = clock.GetTimestamp();
+        else if (clock.GetElapsedTime(lastCheck) >= delay) Check();
     }
 
-    bool Ends(object mine)
+    void Check()
     {
-        if (loop == mine) return false;
-        Log<NetStatusCommon>.Trace("Exiting periodic check.");
-        return true;
+        Log<NetStatusCommon>.Trace("Running periodic net status check now.");
+        lastCheck = clock.GetTimestamp();
+        try { check = ActiveCheck(); }
+        catch (Exception e) { check = Task.FromException(e); }
+        if (check.Status == TaskStatus.RanToCompletion) return;
+        check.ContinueWith(ended =>
+        {
+            if (ended.IsFaulted) Log<NetStatusCommon>.Info(ended.Exception, "Error during active check, ignoring.");
+        });
     }
 }

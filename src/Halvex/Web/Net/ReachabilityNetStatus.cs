@@ -6,13 +6,10 @@ namespace Quellin.Halvex.Web;
 public enum NetworkReachability { NotReachable, ReachableViaCarrierDataNetwork, ReachableViaLocalAreaNetwork }
 
 /// <summary>Uses the status that the operating system reports.</summary>
-public sealed class ReachabilityNetStatus : NetStatusBase
+public sealed class ReachabilityNetStatus : NetStatusCommon
 {
     readonly Func<NetworkReachability> internetReachabilityFunc;
-    readonly TimeProvider clock = MainLoop.Current.Clock;
     NetworkReachability reachability;
-    EngineHeartBeat? frames;
-    long lastCheck;
 
     public ReachabilityNetStatus(Func<NetworkReachability> internetReachabilityFunc, NetSettings settings, IThreadDispatcher? threadDispatcher)
         : base(settings, threadDispatcher)
@@ -48,41 +45,13 @@ public sealed class ReachabilityNetStatus : NetStatusBase
     /// <summary>Checks the status itself if there are no periodic checks.</summary>
     public bool GetLatestOnlineStatus()
     {
-        if (frames is null && IsAlive()) IsOnline = internetReachabilityFunc() != NetworkReachability.NotReachable;
+        if (!IsCheckedPeriodically && IsAlive()) IsOnline = internetReachabilityFunc() != NetworkReachability.NotReachable;
         return IsOnline;
     }
 
-    /// <summary>The first check begins immediately.</summary>
-    public override void StartPeriodicCheck()
+    public override Task ActiveCheck()
     {
-        if (!IsAlive() || frames != null) return;
-        frames = new();
-        frames.HeartBeat += CheckIfDue;
-        Check();
-    }
-
-    public override void StopPeriodicCheck()
-    {
-        frames?.Dispose();
-        frames = null;
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        base.Dispose(disposing);
-        StopPeriodicCheck();
-    }
-
-    // This is called in each frame, so it allocates nothing.
-    void CheckIfDue()
-    {
-        if (clock.GetElapsedTime(lastCheck) >= Settings.PeriodicCheckDelayTimeSpan) Check();
-    }
-
-    void Check()
-    {
-        lastCheck = clock.GetTimestamp();
-        try { Reachability = internetReachabilityFunc(); }
-        catch (Exception e) { Log<ReachabilityNetStatus>.Info(e, "Error during active check, ignoring."); }
+        Reachability = internetReachabilityFunc();
+        return Task.CompletedTask;
     }
 }
