@@ -79,20 +79,34 @@ public sealed class ContinuationTests : IDisposable
     }
 
     [Fact]
+    public void A_time_limit_that_cannot_be_measured_is_not_over_at_once()
+    {
+        for (var i = 0; i < 256; i++) Task.Delay(60_000);
+        var (slow, told) = (new TaskCompletionSource<int>(), new List<bool>());
+        slow.Task.CallbackWithTimeout((_, timedOut) => told.Add(timedOut), 15f, new EngineThreadDispatcher());
+        Assert.Empty(told);
+        slow.SetResult(1);
+        Assert.Equal([false], told);
+    }
+
+    [Fact]
     public void With_the_trace_on_a_failure_shows_who_was_waiting()
     {
         HTaskExtensions.EnableCallbackException = true;
         var source = new TaskCompletionSource<int>();
         var last = source.Task.Callback(Fail).Callback(Next);
         var first = source.Task.Callback(Fail);
+        var checkedFirst = Task.FromResult(Result.Success()).CallbackOrLogIfUnsuccessful(log, "x", Refuse);
         source.SetResult(1);
         HTaskExtensions.EnableCallbackException = false;
         var trace = Assert.IsType<CallbackException>(first.Exception!.InnerException).Message;
         Assert.StartsWith("Callback trace:\n\tQuellin.Halvex.Core.Tests.ContinuationTests.", trace);
+        Assert.Contains(nameof(Refuse), checkedFirst.Exception!.InnerException!.Message);
         Assert.True(last.IsCompleted);
         Assert.Equal(0, HTaskExtensions.CallbackInfosCount);
 
         static void Fail(Task<int> task) => throw new FormatException();
+        static void Refuse(Task<Result> task) => throw new FormatException();
         static void Next(Task task) { }
     }
 }

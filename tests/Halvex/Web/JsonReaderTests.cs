@@ -48,6 +48,7 @@ public class JsonReaderTests
     [InlineData("{\n  ]", 3, 1)]
     [InlineData("{\"a\":1,}", 8, 0)]
     [InlineData("[12x]", 4, 0)]
+    [InlineData("[-Infinity]", 10, 0)]
     [InlineData("[nul]", 2, 0)]
     [InlineData("\"open", 5, 0)]
     [InlineData("\"open\\", 6, 0)]

@@ -35,6 +35,20 @@ public sealed class WebRequestTests : IDisposable
         Assert.Single(calls);
     }
 
+    [Theory]
+    [InlineData("HTTP/1.1 404 Not Found", null, 404, false)]
+    [InlineData("503", null, 503, true)]
+    [InlineData(null, "502: Bad Gateway", 502, true)]
+    [InlineData(null, null, 0, false)]
+    public void A_substituted_response_has_its_status_in_a_header_or_in_its_error(string? line, string? error, int status, bool isRetryable)
+    {
+        var request = Ask(Serve(_ => System.Threading.Tasks.Task.CompletedTask));
+        var sending = request.Send();
+        ((EngineWebRequest)request).WebRequest!.FakeResponse(error, line == null ? null : new() { ["STATUS"] = line }, "body");
+        Assert.Equal((status, isRetryable), (sending.Result.Response!.Status, sending.Result.IsRetryable));
+        Assert.Equal(status == 0, sending.Result.IsSuccessful);
+    }
+
     [Fact]
     public void A_connection_that_breaks_off_is_tried_anew_and_given_up_after_the_last_time()
     {

@@ -54,6 +54,11 @@ public static partial class HTaskExtensions
         var delay = TaskUtil.Delay(time, cancellation.Token, threadDispatcher);
         TaskUtil.WhenAny(task, delay).ContinueWith(first =>
         {
+            if (delay.IsFaulted) // there are too many routines to measure the time
+            {
+                task.ContinueWith(_ => decided(false));
+                return;
+            }
             var timedOut = first.Result == delay;
             if (!timedOut) cancellation.Cancel();
             decided(timedOut);

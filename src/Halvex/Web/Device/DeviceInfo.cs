@@ -86,9 +86,11 @@ public static class DeviceInfo
 
     static DeviceInfoDefault CreateDefault()
     {
+        var device = new DeviceInfoDefault();
+        Log<DeviceInfoLog>.Trace("DeviceInfo instance created: {0}.", device);
         Log<DeviceInfoLog>.Error(
             "Running on an unrecognized platform for DeviceInfo.  Using the default implementation; some values returned by DeviceInfo will be inaccurate.");
-        return new();
+        return device;
     }
 
     static T Keep<T>(Func<DeviceInfoBase, T> ask, Func<T, string?> findFault, T fallback, [CallerMemberName] string name = "") where T : notnull

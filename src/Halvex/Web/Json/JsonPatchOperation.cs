@@ -29,7 +29,9 @@ public abstract class JsonPatchOperation(string path)
 
 public sealed class JsonPatchOperationAdd(string path, JsonFragment value) : JsonPatchOperation(path)
 {
-    public override void ToJson(JsonFragment fragment) => Write(fragment, "add", value: value);
+    public JsonFragment Value { get; } = value;
+
+    public override void ToJson(JsonFragment fragment) => Write(fragment, "add", value: Value);
 }
 
 public sealed class JsonPatchOperationRemove(string path) : JsonPatchOperation(path)
@@ -39,22 +41,30 @@ public sealed class JsonPatchOperationRemove(string path) : JsonPatchOperation(p
 
 public sealed class JsonPatchOperationReplace(string path, JsonFragment value) : JsonPatchOperation(path)
 {
-    public override void ToJson(JsonFragment fragment) => Write(fragment, "replace", value: value);
+    public JsonFragment Value { get; } = value;
+
+    public override void ToJson(JsonFragment fragment) => Write(fragment, "replace", value: Value);
 }
 
 public sealed class JsonPatchOperationCopy(string from, string path) : JsonPatchOperation(path)
 {
-    public override void ToJson(JsonFragment fragment) => Write(fragment, "copy", from);
+    public string From { get; } = from;
+
+    public override void ToJson(JsonFragment fragment) => Write(fragment, "copy", From);
 }
 
 public sealed class JsonPatchOperationMove(string from, string path) : JsonPatchOperation(path)
 {
-    public override void ToJson(JsonFragment fragment) => Write(fragment, "move", from);
+    public string From { get; } = from;
+
+    public override void ToJson(JsonFragment fragment) => Write(fragment, "move", From);
 }
 
 public sealed class JsonPatchOperationTest(string path, JsonFragment value) : JsonPatchOperation(path)
 {
-    public override void ToJson(JsonFragment fragment) => Write(fragment, "test", value: value);
+    public JsonFragment Value { get; } = value;
+
+    public override void ToJson(JsonFragment fragment) => Write(fragment, "test", value: Value);
 }
 
 public static class JsonPatchOperationUtil

@@ -155,13 +155,19 @@ public class JsonReader(string jsonString, int offset = 0)
         JsonToken token;
         do
         {
-            if (position >= jsonString.Length) ThrowError("Unexpected end");
-            char letter = jsonString[position++];
+            char letter = ReadChar();
             token = letter < tokens.Length ? tokens[letter] : JsonToken.Undefined;
         }
         while (token == JsonToken.Whitespace);
         tokenPosition = position - 1;
         return token;
+    }
+
+    /// <summary>Reads the next character, even if it is whitespace.</summary>
+    public char ReadChar()
+    {
+        if (position >= jsonString.Length) ThrowError("Unexpected end");
+        return jsonString[position++];
     }
 
     public void Expect(JsonToken actual, JsonToken expected)
@@ -241,8 +247,8 @@ public class JsonReader(string jsonString, int offset = 0)
         // Numbers such as "3." and "-" are accepted; the exponent may have a sign.
         var number = Number();
         const NumberStyles style = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint | NumberStyles.AllowExponent;
-        if (double.TryParse(number, style, CultureInfo.InvariantCulture, out double value))
-            return value;
+        bool isWord = char.IsLetter(number[^1]); // .NET would accept "-Infinity"
+        if (!isWord && double.TryParse(number, style, CultureInfo.InvariantCulture, out double value)) return value;
         if (number is not "-") ThrowError("Unexpected character after number");
         return 0;
     }

@@ -21,10 +21,10 @@ public sealed class EngineWebRequestWrapper(IEngineWebRequestProxy transfer) : I
     /// <summary>Replaces the measured progress.</summary>
     public float? FakeProgress { get; set; }
 
-    public string? Error => fake is { } said ? said.Error : transfer.Error;
-    public int ResponseCode => fake == null ? (int)transfer.ResponseCode : 0;
-    public Dictionary<string, string>? ResponseHeaders => fake is { } said ? said.Headers : transfer.GetResponseHeaders();
-    public byte[]? DownloadedBytes => fake is { } said ? said.Text == null ? null : Encoding.UTF8.GetBytes(said.Text) : transfer.DownloadedBytes;
+    public string? Error => fake is { } response ? response.Error : transfer.Error;
+    public int ResponseCode => fake == null && transfer.ResponseCode > 0 ? (int)transfer.ResponseCode : TransferErrors.FindStatus(ResponseHeaders, Error);
+    public Dictionary<string, string>? ResponseHeaders => fake is { } response ? response.Headers : transfer.GetResponseHeaders();
+    public byte[]? DownloadedBytes => fake is { } response ? response.Text == null ? null : Encoding.UTF8.GetBytes(response.Text) : transfer.DownloadedBytes;
     public string? DownloadedText => DownloadedBytes is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
     public float DownloadProgress => transfer.DownloadProgress;
     public float UploadProgress => transfer.UploadProgress;

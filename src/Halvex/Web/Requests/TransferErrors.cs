@@ -1,11 +1,14 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
+using System.Text.RegularExpressions;
+using Quellin.Halvex.Core;
 using static Quellin.Halvex.Web.NSURLError;
 
 namespace Quellin.Halvex.Web;
 
 /// <summary>Interprets the error texts of transfers: a code with a description, or one of a few well-known texts.</summary>
-static class TransferErrors
+static partial class TransferErrors
 {
     public const string ConnectionLost = "The network connection was lost.";
 
@@ -30,6 +33,18 @@ static class TransferErrors
 
     public static string Format(NSURLError error, string description) => $"{(int)error},{description}";
 
+    /// <summary>
+    /// Finds the status of a transfer without a response code: in a status line such as "HTTP/1.1 404 Not Found", or at the start of the
+    /// error text, as in "404: Not Found".
+    /// </summary>
+    /// <returns>0 if it is unknown.</returns>
+    public static int FindStatus(Dictionary<string, string>? headers, string? error)
+    {
+        string status = error is [_, _, _, ':', _, ..] ? error[..3] : "";
+        if (headers?.GetValueOrDefault("STATUS") is { } line) status = StatusLine.Match(line) is { Success: true } match ? match.Groups[1].Value : line;
+        return Math.Max(StringUtil.ParseInt(status, 0), 0);
+    }
+
     public static WebError GetWebError(string? text) => string.IsNullOrEmpty(text) ? WebError.None : GetCode(text) switch
     {
         >= NSURLErrorUnknown => GetWebErrorByText(text),
@@ -50,6 +65,9 @@ static class TransferErrors
         NSURLErrorCannotConnectToHost or NSURLErrorCannotFindHost => true,
         var code => code is >= NSURLErrorClientCertificateRejected and <= NSURLErrorSecureConnectionFailed
     };
+
+    [GeneratedRegex("HTTP.* ([0-9]+)")]
+    static partial Regex StatusLine { get; }
 
     static WebError GetWebErrorByText(string text)
     {
