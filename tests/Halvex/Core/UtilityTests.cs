@@ -163,8 +163,9 @@ public sealed class UtilityTests : IDisposable
         foreach (var id in new[] { once, once, often, often }) bridge.InvokeCallback($$"""{"callbackId":"{{id}}","data":"to {{id}}"}""");
         bridge.InvokeCallback($$"""{"callbackId":"{{bridge.RegisterCallback(Hear)}}","data":[1]}""");
         bridge.InvokeCallback("[");
+        bridge.InvokeCallback("""{"callbackId":2x}""");
         Assert.Equal(["to 1", "to 2", "to 2", null], answers);
-        Assert.Equal(2, frames.Log.Count);
+        Assert.Equal(3, frames.Log.Count);
 
         void Hear(PluginCallbackResult result) => answers.Add(result.Data);
     }

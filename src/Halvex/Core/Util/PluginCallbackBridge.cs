@@ -50,7 +50,7 @@ public sealed class PluginCallbackBridge
     /// <param name="rawResponse">JSON with callbackId, data and error.</param>
     public void InvokeCallback(string rawResponse)
     {
-        if (Json.Deserialize(rawResponse) is not IDictionary<string, object?> response) Log<PluginCallbackBridge>.Error("Could not deserialize to JSON.");
+        if (Json.DeserializeObject(rawResponse) is not { } response) Log<PluginCallbackBridge>.Error("Could not deserialize to JSON.");
         else if (response.GetString("callbackId") is not { } id) Log<PluginCallbackBridge>.Error("CallbackId was null.");
         else Answer(id, response.GetObject("data"), response.GetObject("error"));
     }
