@@ -96,6 +96,22 @@ public class HuntEventTests
         Assert.Equal(ChestState.Counting, chests[7]);
     }
 
+    [Fact]
+    public async Task A_search_without_an_end_is_given_up_after_half_a_minute_and_can_be_repeated()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        world.Server.Do($"run {player.UserId} 4 3");
+        await player.EnterMap();
+        world.Server.Do($"send {player.UserId} [67,0,4,25000,900]"); // the server itself isn't searching
+        await player.Until(() => player.Shows("Searching for opponents"));
+        await player.Run(29);
+        Assert.True(player.Find<SearchingOpponentsOverlay>()!.IsOpen);
+        await player.Until(() => player.Shows("No opponents were found. Please try again."), 3);
+        await player.Click("Step 4");
+        await player.Until(() => player.Scene == QuellinScenes.GameScene);
+    }
+
     /// <summary>Each of these costs itself only, and the map can still be left.</summary>
     [Theory]
     [InlineData("[66,0,null,null]")]
