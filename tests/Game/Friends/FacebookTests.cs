@@ -17,6 +17,10 @@ public class FacebookTests
         await ann.Until(() => ann.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
         Assert.Equal("Ann <size=99>", ann.Get<UserModel>().user.first_name);
         world.Server.Do($"crowd {ann.UserId} 3 facebook");
+        var ben = await world.SignedIn();
+        world.Server.Do($"friends {ann.UserId} {ben.UserId}");
+        await ann.Until(() => ann.Get<UserModel>().numberOfOnlineFriends == 1);
+        Assert.Equal("", OnlineFriends()); // the list doesn't show him either
 
         await OpenInvitation(ann);
         await ann.Click("Facebook");
@@ -24,18 +28,21 @@ public class FacebookTests
         await ann.Until(() => ann.Shows("Permission is not granted. Please make sure you have checked friend list permission."));
         await ann.Click("Facebook");
         await ann.Click("Allow");
-        await ann.Until(() => ann.Get<UserModel>().friends.Count == 3);
+        await ann.Until(() => ann.Get<UserModel>().friends.Count == 4);
+        await ann.Until(() => OnlineFriends() == "1");
         await ann.Click("Facebook");
         await ann.Until(() => ann.Find<FacebookRequestDialog>() != null);
         await ann.Run(1);
         ann.Snapshot("facebook-request");
-        await ann.Click(ann.Get<UserModel>().friends[0].first_name!);
+        await ann.Click(ann.Get<UserModel>().friends[^1].first_name!);
         await ann.Click("Send");
         await ann.Run(1);
 
         ann.Restart();
         await ann.EnterLobby();
         Assert.True(ann.Get<UserModel>().user.isFacebookUser);
+
+        string OnlineFriends() => ann.Find<FooterButton>(button => button.Name == "Friends")!.News;
     }
 
     [Fact]

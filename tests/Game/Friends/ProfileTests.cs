@@ -7,10 +7,12 @@ public class ProfileTests
     {
         await using var world = await World.Open();
         var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        world.Server.Do($"crowd {ben.UserId} 41");
         ann.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
         await ann.Until(() => ann.Shows("Add friend"));
         await ann.Run(1);
         ann.Snapshot("lobby-profile");
+        Assert.True(ann.Shows("41"));
         ann.Press("Add friend");
         await ben.Until(() => ben.Shows("Guest1001 wants to be your friend."));
         Assert.True(ann.Shows("Waiting"));
@@ -18,11 +20,12 @@ public class ProfileTests
         ben.Snapshot("lobby-banners");
         ben.Press("Accept");
         await ann.Until(() => ann.Shows("Remove"));
+        Assert.True(ann.Shows("42")); // of his friends
         ann.Press("Block");
         Assert.False(ann.TryPress("Unblock")); // a double click
         await ben.Until(() => ben.Get<UserModel>().usersBlockedMe.Contains($"{ann.UserId}"));
         await ann.Until(() => ann.Get<UserModel>().friends.Count == 0);
-        Assert.True(ann.Shows("Unblock"));
+        Assert.True(ann.Shows("Unblock") && ann.Shows("41"));
         Assert.Empty(ben.Get<UserModel>().friends);
         Assert.False(ann.Offers("Add friend"));
         await ann.Click("Unblock");

@@ -6,15 +6,14 @@ namespace Quellin.Game;
 public sealed class FacebookFriendPermissionCommand(IFacebookService facebook, INotificationService notifications,
     FacebookFriendlistPermissionSuccessSignal granted) : Command
 {
-    const string Permission = "user_friends";
     const string NotGranted = "Permission is not granted. Please make sure you have checked friend list permission.";
 
-    public override void Execute() => facebook.GetReadPermission(Permission, OnAnswered, OnError);
+    public override void Execute() => facebook.GetReadPermission(FriendListPermission.Name, OnAnswered, OnError);
 
     // Facebook may call it a success although the player has unticked the friends.
     void OnAnswered()
     {
-        bool isGranted = facebook.IsPermissionGranted(Permission);
+        bool isGranted = facebook.IsPermissionGranted(FriendListPermission.Name);
         Say(isGranted ? "Thank you! Friend list permission is granted successfully." : NotGranted);
         if (isGranted) granted.Dispatch();
     }

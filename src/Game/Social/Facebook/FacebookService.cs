@@ -51,19 +51,24 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
         if (IsSignedOut(errorCallback)) return;
         sdk.LogIn([permission], result =>
         {
-            if (HasFailed("Read permission", result, errorCallback)) return;
-            if (result.Text == "") Fail("Unexpected error: ", FacebookError.kErrorEmptyResponse, errorCallback);
-            else successCallback?.Invoke();
+            if (HasFailed("Read permission error", result, errorCallback)) return;
+            if (result.Text == "")
+            {
+                Fail("Unexpected error: ", FacebookError.kErrorEmptyResponse, errorCallback);
+                return;
+            }
+            logger.I($"OnAddFromFacebook: Success | {result.Text}");
+            successCallback?.Invoke();
         });
     }
 
     public bool IsPermissionGranted(string permissionName) => sdk.Token?.Permissions.Contains(permissionName) == true;
 
     public void RequestUserInfo(string uid, Action<FacebookUser>? callback, Action<FacebookError>? errorCallback) =>
-        Query("User request", $"/{uid}{userInfoRequest}", callback, errorCallback);
+        Query("User request error", $"/{uid}{userInfoRequest}", callback, errorCallback);
 
     public void GetFriends(Action<List<FacebookUser>>? callback, Action<FacebookError>? errorCallback) =>
-        Query<FacebookFriendsResponse>("Get friends", friendsRequest, answer =>
+        Query<FacebookFriendsResponse>("Get friends error", friendsRequest, answer =>
             callback?.Invoke(answer.friends?.data ?? answer.invitable_friends?.data ?? []), errorCallback);
 
     public void GetInstalledUsers(List<string>? uids, Action<List<string>>? callback)
@@ -73,7 +78,11 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
         else
         {
             string path = $"?ids={string.Join(',', uids)}";
-            Query<Dictionary<string, JsonElement>>("Get installed users", path, answer => callback([.. answer.Keys]), null);
+            sdk.CallGraph(path, null, result =>
+            {
+                if (result.Error != null) logger.W($"Get installed users error: {result.Error}");
+                else if (Read<Dictionary<string, JsonElement>>(result.Text) is { } answer) callback([.. answer.Keys]);
+            });
         }
     }
 
@@ -124,20 +133,20 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
     {
         sdk.LogIn(permissions, result =>
         {
-            if (HasFailed($"{kind} Login", result, errorCallback)) return;
+            if (HasFailed($"{kind} Login Error", result, errorCallback)) return;
             if (sdk.Token == null) errorCallback?.Invoke(new(FacebookError.kErrorLoginUnsuccessful));
             else callback?.Invoke();
         });
     }
 
-    void Query<T>(string what, string path, Action<T>? callback, Action<FacebookError>? errorCallback) where T : class
+    void Query<T>(string title, string path, Action<T>? callback, Action<FacebookError>? errorCallback) where T : class
     {
         if (IsSignedOut(errorCallback)) return;
         sdk.CallGraph(path, null, result =>
         {
-            if (HasFailed(what, result, errorCallback)) return;
+            if (HasFailed(title, result, errorCallback)) return;
             if (Read<T>(result.Text) is { } answer) callback?.Invoke(answer);
-            else Fail($"{what} error: the answer can't be read.", FacebookError.kErrorEmptyResponse, errorCallback);
+            else Fail($"{title}: the answer can't be read.", FacebookError.kErrorEmptyResponse, errorCallback);
         });
     }
 
@@ -154,10 +163,10 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
         return true;
     }
 
-    bool HasFailed(string what, FacebookResult result, Action<FacebookError>? errorCallback)
+    bool HasFailed(string title, FacebookResult result, Action<FacebookError>? errorCallback)
     {
         if (result is { Error: null, IsCancelled: false }) return false;
-        logger.I($"{what} error: {result.Error ?? "Cancelled"}");
+        logger.I($"{title}: {result.Error ?? "Cancelled"}");
         int code = result.Error != null ? FacebookError.kErrorFacebookSdk : FacebookError.kErrorCancelled;
         errorCallback?.Invoke(new(code, result.Error));
         return true;

@@ -47,7 +47,7 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
     {
         bool hasFriends = Friends.Count > 0;
         if (view.IsRemoving) return FriendsListState.RemoveFriends;
-        if (user.isFacebookUser && !facebook.IsPermissionGranted("user_friends")) return FriendsListState.FbNoPermissions;
+        if (facebook.HidesFriendsOf(user)) return FriendsListState.FbNoPermissions;
         if (user.isFacebookUser && !hasFriends) return FriendsListState.FbNoFriends;
         if (!user.isGuest) return FriendsListState.FriendsList;
         return hasFriends ? FriendsListState.Guest : FriendsListState.GuestNoFriends;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quellin.Game;
 
 /// <summary>The friends' button in the lobby, with the number of those who are online.</summary>
-public sealed class LobbyFriends(FriendsListController panel, UserModel userModel, FriendListRetrievedSignal retrieved,
-    FriendListUpdatedSignal updated) : ILobbyAddOn
+public sealed class LobbyFriends(FriendsListController panel, UserModel userModel, IFacebookService facebook,
+    FriendListRetrievedSignal retrieved, FriendListUpdatedSignal updated) : ILobbyAddOn
 {
     public void AddTo(FancyLobbyView lobby)
     {
@@ -15,5 +15,9 @@ public sealed class LobbyFriends(FriendsListController panel, UserModel userMode
         ShowCount(userModel.numberOfOnlineFriends);
     }
 
-    void ShowCount(int online) => panel.Button.News = online > 0 ? online.ToString(CultureInfo.InvariantCulture) : "";
+    void ShowCount(int online)
+    {
+        bool isListed = online > 0 && !facebook.HidesFriendsOf(userModel.user);
+        panel.Button.News = isListed ? online.ToString(CultureInfo.InvariantCulture) : "";
+    }
 }

@@ -5,7 +5,8 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>The HTTP calls of the inbox. Private messages aren't written to the log, only their length.</summary>
-public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, IFacebookService facebook)
+public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, IFacebookService facebook,
+    IKeltraLogger logger)
 {
     const int APP_REQ_LIMIT = 49; // friends in one call
 
@@ -106,8 +107,12 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
             return;
         }
         string message = $"{userModel.user.first_name} sent you 100 coins.";
-        facebook.SendAppRequest(message, friends, "Come and play Quellin with me! It's free!",
-            result => then(result.RequestId == "" ? RandomRequestID() : result.RequestId));
+        facebook.SendAppRequest(message, friends, "Come and play Quellin with me! It's free!", result =>
+        {
+            if (result.RequestId == "")
+                logger.I($"Facebook app request for sending coin to {string.Join(',', friends)} has returned null.");
+            then(result.RequestId == "" ? RandomRequestID() : result.RequestId);
+        });
     }
 
     /// <summary>A substitute for the id that Facebook would return.</summary>

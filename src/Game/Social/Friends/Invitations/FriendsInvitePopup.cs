@@ -75,7 +75,7 @@ public sealed class InviteFriendsCommand(PopupManager popups, ISharingService sh
     void InviteAtFacebook()
     {
         if (userModel.user.isGuest) sharing.FacebookShare(invitation.Subject, invitation.Text, invitation.Link);
-        else if (facebook.IsPermissionGranted("user_friends")) facebook.InviteFriends();
+        else if (facebook.IsPermissionGranted(FriendListPermission.Name)) facebook.InviteFriends();
         else askPermission.Dispatch();
     }
 }

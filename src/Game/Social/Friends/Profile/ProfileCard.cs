@@ -59,18 +59,20 @@ sealed class ProfileCard : Node
         picture.Show(Avatar.Blank);
         pictures.RequestProfilePicture(user, picture);
         chips = TextUtil.GetFormattedChipString(user.chips);
-        facts =
-        [
-            isOwn ? ("Cash:", Number(user.Cash)) : ("Level:", Number(user.level)),
-            ("Friends:", Number(profile.friendCount)),
-            ("Country:", profile.country ?? "-"),
-        ];
+        facts = [isOwn ? ("Cash:", Number(user.Cash)) : ("Level:", Number(user.level)), default, ("Country:", profile.country ?? "-")];
+        ShowFriendCount(profile.friendCount);
         friend.Active = block.Active = !isOwn;
         friend.Touchable = block.Touchable = true;
         level.Active = percentage.Active = progress.Active = isOwn;
         level.Text = $"Level: {user.level}";
         percentage.Text = $"{experiencePercentage}%";
         progress.Share = experiencePercentage / 100f;
+        Redraw();
+    }
+
+    public void ShowFriendCount(int count)
+    {
+        facts[1] = ("Friends:", Number(count));
         Redraw();
     }
 

@@ -80,6 +80,8 @@ public sealed class ProfilePanel : FramedPanel
 
     public void Show(FriendState state) => card.Show(state);
 
+    public void ShowFriendCount(int count) => card.ShowFriendCount(count);
+
     public void ShowBlocked(bool isBlocked)
     {
         if (card.IsBlocked == isBlocked) return; // it would empty the line in which the player writes

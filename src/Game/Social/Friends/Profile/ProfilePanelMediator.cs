@@ -8,6 +8,8 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
     INotificationService notifications, FriendListUpdatedSignal friendsUpdated, BlockUserSignal blocked,
     AddFriendResponseSignal friendRequestAnswered, ProfileRequests requests) : Mediator
 {
+    int otherFriends; // of the one whose profile is shown, without the player
+
     protected override void OnRegister()
     {
         view.KeepsReportsHere = server.HttpBase.IsLoopback;
@@ -23,9 +25,15 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
     void OnShown()
     {
         var profile = view.Profile!;
-        view.Fill(profile, isOwn: profile.user.uid == userModel.user.uid, userModel.experiencePercentage);
+        otherFriends = profile.friendCount - CountPlayer(profile.user);
+        view.Fill(profile, IsOwn(profile), userModel.experiencePercentage);
         ShowStates();
     }
+
+    bool IsOwn(UserProfileResponse profile) => profile.user.uid == userModel.user.uid;
+
+    /// <returns>1 if the player is a friend of this user.</returns>
+    int CountPlayer(User user) => userModel.IsFriendWith(user.longUID) == 0 ? 0 : 1;
 
     void ShowStates()
     {
@@ -72,7 +80,9 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
 
     void OnFriendsUpdated(FriendListUpdateType type, Friend? friend, int online)
     {
-        if (friend == null || view.Profile is not { } profile || friend.uid != profile.user.uid) return;
+        if (view.Profile is not { } profile) return;
+        view.ShowFriendCount(IsOwn(profile) ? userModel.friends.Count : otherFriends + CountPlayer(profile.user));
+        if (friend == null || friend.uid != profile.user.uid) return;
         if (type == FriendListUpdateType.FriendRemoved) profile.FriendAddStatus = 1;
         ShowStates();
     }
