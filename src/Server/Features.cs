@@ -29,7 +29,7 @@ static class Features
 
         var counter = new ShopCounter(loop);
         counter.Register(routes);
-        new ShopLetters(loop, messages, tables, counter).Register(routes);
+        new ShopMessages(loop, messages, tables, counter).Register(routes);
         var store = new StoreDesk(loop, state, save);
         var offers = new SpecialOffers(store);
         store.Register(routes, offers);

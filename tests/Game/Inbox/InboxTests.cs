@@ -34,7 +34,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task A_short_letter_follows_a_long_conversation()
+    public async Task A_short_message_follows_a_long_conversation()
     {
         await using var world = await World.Open();
         Client ada = await world.SignedIn(), ben = await world.SignedIn();

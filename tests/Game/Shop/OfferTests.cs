@@ -108,7 +108,7 @@ public sealed class OfferTests : IAsyncLifetime
         await player.EnterLobby();
 
         await Read("buynow");
-        player.Snapshot("shop-letter");
+        player.Snapshot("shop-message");
         await player.Click("BUY NOW");
         await player.Click("Buy");
         await player.Until(() => (User.chips, User.Cash) == (85_000, 120));

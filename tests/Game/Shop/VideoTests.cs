@@ -125,7 +125,7 @@ public sealed class VideoTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_letter_offers_three_films()
+    public async Task A_message_offers_three_videos()
     {
         long before = Chips;
         await player.Click("Inbox");

@@ -8,7 +8,7 @@ public class PurchaseTests
     [Theory]
     [InlineData("coins_2", "", 80_000, 100)]
     [InlineData("cash_1", "", 25_000, 150)]
-    [InlineData("coins_2", "mail 1001 buynow", 85_000, 120)] // the letter's extras
+    [InlineData("coins_2", "mail 1001 buynow", 85_000, 120)] // the message's extras
     public async Task A_purchase_is_credited_once_however_often_its_receipt_comes(string product, string before, long chips, long cash)
     {
         await using var house = await House.Open();

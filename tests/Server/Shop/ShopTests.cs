@@ -80,14 +80,14 @@ public class ShopTests
         Assert.Empty((await last.Next<GetCashItemsInfoResponse>()).UserCashItems!.UserTableColors!);
     }
 
-    /// <summary>Two letters are there: the first sells Cats and Plum for 50 cash, the second the remaining cards for 5,000 chips.</summary>
+    /// <summary>Two messages are there: the first sells Cats and Plum for 50 cash, the second the remaining cards for 5,000 chips.</summary>
     [Theory]
     [InlineData(1, 1, "", 0, 25_000, 50)]
     [InlineData(2, 2, "", 0, 20_000, 100)]
     [InlineData(1, 2, "", 18, 25_000, 100)]
     [InlineData(1, 1, "cash 1001 49", 22, 25_000, 49)]
     [InlineData(2, 2, "chips 1001 4999", 1, 4_999, 100)]
-    public async Task A_letter_sells_its_goods_once_to_its_owner(int letter, long campaign, string before, int error, long chips, long cash)
+    public async Task A_message_sells_its_goods_once_to_its_owner(int message, long campaign, string before, int error, long chips, long cash)
     {
         await using var house = await House.Open();
         using var client = await Client.Enter(house.Server);
@@ -95,7 +95,7 @@ public class ShopTests
         for (int i = 0; i < 2; i++) house.Server.Do($"mail {client.Id} buyfeatures");
         if (before != "") house.Server.Do(before);
         var rows = (await client.Call("data=message_box"))["message_box"]!["messages"]!["data"]!.AsArray();
-        int id = int.Parse((string)rows.Single(row => (string)row!["campaign_id"]! == $"{letter}")!["id"]!);
+        int id = int.Parse((string)rows.Single(row => (string)row!["campaign_id"]! == $"{message}")!["id"]!);
 
         await thief.Send(new BuyFeaturesRequest(campaign, id));
         Assert.Equal(18, (await thief.Next<BuyFeaturesResponse>()).error_code);

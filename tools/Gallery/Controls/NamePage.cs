@@ -29,19 +29,19 @@ sealed class NamePage : ControlPage
             Surfaces.Paper(canvas, area);
             for (int i = 0; i < 4; i++) Rows.Player(canvas, Brush.Box(12, 10 + i * 78, 596, 78), i, (Avatar)(i + 10), Names[i * 2], "Level: 24", own: i == 1);
         });
-        Put(20, 680, 620, 100, (canvas, area) => Letters.Row(canvas, area, Avatar.Owl, "لعبة رائعة، شكرا لك!", "Yesterday"));
+        Put(20, 680, 620, 100, (canvas, area) => MessageRows.Row(canvas, area, Avatar.Owl, "لعبة رائعة، شكرا لك!", "Yesterday"));
 
         Chair[] chairs = [new(Avatar.Nora, Names[0]), new(Avatar.Milo, Names[2]), new(Avatar.Ines, Names[4]), new(Avatar.Otto, Names[6])];
         Put(670, 20, TableCards.Width, TableCards.Height, (canvas, area) => TableCards.Draw(canvas, area, "2,500", "150/250", [Icon.Fast], chairs));
         Put(670, 290, 434, 76, (canvas, area) => Banners.Draw(canvas, area, Avatar.Panda, $"美咲 invited you.\n{Text.Isolate("דניאל כ.")} is there too."));
         Put(670, 380, 434, 400, (canvas, area) =>
         {
-            Letters.Ground(canvas, area);
+            MessageRows.Ground(canvas, area);
             float y = 4;
             foreach (string text in Messages)
             {
-                float height = Letters.Height(text, area.Width);
-                Letters.Line(canvas, Brush.Box(0, y, area.Width, height), Avatar.Cat, text, "Just now", own: y > 100 && y < 200);
+                float height = MessageRows.Height(text, area.Width);
+                MessageRows.Line(canvas, Brush.Box(0, y, area.Width, height), Avatar.Cat, text, "Just now", own: y > 100 && y < 200);
                 y += height;
             }
         });

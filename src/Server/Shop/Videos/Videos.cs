@@ -19,10 +19,10 @@ sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double 
         routes.Http("video_end", call => End(call.Person, call["ticket"]));
         routes.OnLogin(Welcome);
         routes.TestCommand("videos", words => words.Person(0).Account.Videos.Begin(calendar.Today, words.Number(1)));
-        messages.AddKind(WatchButton, () => WatchLetter(views: 0));
+        messages.AddKind(WatchButton, () => WatchMessage(views: 0));
     }
 
-    static (string, Extras) WatchLetter(int views) => ("Watch a film and collect 300 coins.", new()
+    static (string, Extras) WatchMessage(int views) => ("Watch a film and collect 300 coins.", new()
     {
         Button = WatchButton,
         Parameters = new() { ["coins"] = $"{VideoPlace.Inbox.RewardOf(0)}", ["limit"] = $"{VideoPlace.Inbox.Limit}", ["claimed"] = views }
@@ -35,10 +35,10 @@ sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double 
         if (count.Day != calendar.Today)
         {
             count.Begin(calendar.Today);
-            UpdateLetter(person.Account);
-            if (LetterOf(person.Account) is null)
+            UpdateMessage(person.Account);
+            if (MessageOf(person.Account) is null)
             {
-                var (text, extras) = WatchLetter(views: 0);
+                var (text, extras) = WatchMessage(views: 0);
                 messages.Send(person, text, extras);
             }
         }
@@ -104,16 +104,16 @@ sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double 
         int reward = place.RewardOf(account.Videos.At(place));
         account.Videos.Add(place);
         if (place == VideoPlace.DailyBonus) account.Daily.HasVideo = true;
-        if (place == VideoPlace.Inbox) UpdateLetter(account);
+        if (place == VideoPlace.Inbox) UpdateMessage(account);
         person.Pay(reward);
     }
 
-    static void UpdateLetter(Account account)
+    static void UpdateMessage(Account account)
     {
-        if (LetterOf(account) is { } letter) letter.Parameters!["claimed"] = account.Videos.At(VideoPlace.Inbox);
+        if (MessageOf(account) is { } message) message.Parameters!["claimed"] = account.Videos.At(VideoPlace.Inbox);
     }
 
-    static Extras? LetterOf(Account account) =>
+    static Extras? MessageOf(Account account) =>
         account.Mailbox.Conversations.Select(conversation => conversation.Last.Extras).FirstOrDefault(extras => extras?.Button == WatchButton);
 
     sealed class Ticket(string id, VideoPlace place, DateTimeOffset start)

@@ -53,7 +53,7 @@ abstract class InboxCell : Node
 
     protected override void OnResize() => text.Size = new(Math.Max(0, Size.X - TextLeft - TextRight), text.Size.Y);
 
-    protected override void Draw(SKCanvas canvas) => Letters.RowGround(canvas, new(Left, 2, Size.X - Right, Size.Y - 2), isFromGame);
+    protected override void Draw(SKCanvas canvas) => MessageRows.RowGround(canvas, new(Left, 2, Size.X - Right, Size.Y - 2), isFromGame);
 
     void DrawSender(SKCanvas canvas, SKRect area, Press press)
     {

@@ -32,7 +32,7 @@ sealed class InboxGameMessageCell : Node
 
     protected override void Draw(SKCanvas canvas)
     {
-        Letters.RowGround(canvas, new(0, 0, Size.X, Size.Y), isFromGame: true);
+        MessageRows.RowGround(canvas, new(0, 0, Size.X, Size.Y), isFromGame: true);
         Marks.Sender(canvas, 62, Size.Y / 2, 40);
     }
 }

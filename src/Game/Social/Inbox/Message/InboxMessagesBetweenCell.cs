@@ -60,7 +60,7 @@ sealed class InboxMessagesBetweenCell : Node
 
     static Vector2 Measure(InboxMessageDataModel message, float width)
     {
-        var page = new Paragraph(message.message ?? "", Text.Body, Letters.Room(width));
+        var page = new Paragraph(message.message ?? "", Text.Body, MessageRows.Room(width));
         return new(MathF.Ceiling(page.Width) + 1, page.Height);
     }
 }

@@ -232,7 +232,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     void DrawGround(SKCanvas canvas, SKRect area)
     {
         var ground = new SKRect(0, 0, area.Width, GroundHeight);
-        if (OnPaper) Letters.Ground(canvas, ground);
+        if (OnPaper) MessageRows.Ground(canvas, ground);
         else if (HasWriter) Surfaces.Glass(canvas, ground, 22);
     }
 }

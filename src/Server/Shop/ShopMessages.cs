@@ -1,10 +1,11 @@
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 using Quellin.Protocol;
 
 namespace Quellin.Server;
 
 /// <summary>Messages of the inbox that lead to the shop or sell something themselves.</summary>
-sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCounter counter)
+sealed class ShopMessages(Loop loop, GameMessages messages, Tables tables, ShopCounter counter)
 {
     const string Claimed = "feature_items_claimed";
     const string ExtraChips = "buy_item_chips", ExtraCash = "buy_item_cash", ExtrasClaimed = "buy_item_chips_claimed";
@@ -26,7 +27,7 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
     /// <summary>Adds the extra items that an inbox message has promised with a purchase.</summary>
     public static void AddExtras(Account account, string product)
     {
-        var offer = Letters(account).Select(letter => letter.Extras!.Parameters)
+        var offer = MessagesOf(account).Select(message => message.Extras!.Parameters)
             .FirstOrDefault(offer => (string?)offer?["buy_item_android"] == product && !(bool)offer[ExtrasClaimed]!);
         if (offer is null) return;
         offer[ExtrasClaimed] = true;
@@ -59,9 +60,9 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
     void SendForLevel(Person person)
     {
         var account = person.Account;
-        while (account.LetterLevel < account.Level)
+        while (account.MessageLevel < account.Level)
         {
-            switch (++account.LetterLevel)
+            switch (++account.MessageLevel)
             {
                 case 2:
                     Send(person, Subscribe());
@@ -73,18 +74,18 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
         }
     }
 
-    void Send(Person person, (string Text, Extras Extras) letter) => messages.Send(person, letter.Text, letter.Extras);
+    void Send(Person person, (string Text, Extras Extras) message) => messages.Send(person, message.Text, message.Extras);
 
-    static bool Holds(Person person, string button) => Letters(person.Account).Any(letter => letter.Extras!.Button == button);
+    static bool Holds(Person person, string button) => MessagesOf(person.Account).Any(message => message.Extras!.Button == button);
 
-    static IEnumerable<Message> Letters(Account account) =>
+    static IEnumerable<Message> MessagesOf(Account account) =>
         account.Mailbox.Conversations.Select(conversation => conversation.Last).Where(message => message.Extras is not null);
 
     void Sell(Person person, BuyFeaturesRequest request)
     {
-        var letter = Letters(person.Account).FirstOrDefault(letter =>
-            letter.Id == request.MessageId && letter.Extras is { Button: "buyfeatures", Campaign: > 0 });
-        var offer = letter?.Extras?.Campaign == request.CampaignId ? letter.Extras.Parameters : null;
+        var sold = MessagesOf(person.Account).FirstOrDefault(message =>
+            message.Id == request.MessageId && message.Extras is { Button: "buyfeatures", Campaign: > 0 });
+        var offer = sold?.Extras?.Campaign == request.CampaignId ? sold.Extras.Parameters : null;
         if (Refuses(person.Account, offer) is not Refusal.None and var why)
         {
             person.Refuse(request.Command, why);
@@ -118,5 +119,6 @@ sealed class ShopLetters(Loop loop, GameMessages messages, Tables tables, ShopCo
 sealed partial class Account
 {
     /// <summary>The highest level for which the inbox messages were sent.</summary>
-    public int LetterLevel { get; set; } = 1;
+    [JsonPropertyName("LetterLevel")] // as in the files of older versions
+    public int MessageLevel { get; set; } = 1;
 }
