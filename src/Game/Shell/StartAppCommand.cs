@@ -21,8 +21,8 @@ public sealed class StartAppCommand(DataFolder folder, TimeProvider clock, Halve
         });
         logger.EnableNativeLogs();
         if (!isProduction) logger.EnableConsoleLogs();
+        billing.ConfigureHelper();
         halvex.Initialize();
         track.Initialize();
-        billing.ConfigureHelper();
     }
 }

@@ -67,7 +67,7 @@ public class FeedbackTests
     {
         await player.Until(() => player.TryPress("Settings") ||
             (player.Find<Button>(button => button.Icon == Look.Icon.Settings) is { } tool && player.TryPress(tool)));
-        await player.Click("Feedback");
+        await player.Until(() => player.TryPress("Feedback") || player.TryPress("Send feedback"));
         await player.Run(2);
     }
 

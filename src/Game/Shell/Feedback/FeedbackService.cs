@@ -2,6 +2,7 @@ using Microsoft.Extensions.DependencyInjection;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Halvex.Web;
+using Quellin.Look;
 using SkiaSharp;
 
 namespace Quellin.Game;
@@ -53,7 +54,8 @@ public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager r
     void ThankFor(FeedbackModel form)
     {
         if (Draft == form.Message) Draft = "";
-        notifications.AddNotification("Thank you for your feedback.\nOur customer support will check your feedback soon.");
+        const string thanks = "Thank you for your feedback.\nOur customer support will check your feedback soon.";
+        notifications.AddNotification(new NotificationModel(thanks) { icon = Icon.Check });
     }
 
     static string Encode(SharedImage? screenshot)

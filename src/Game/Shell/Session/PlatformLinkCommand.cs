@@ -6,7 +6,7 @@ namespace Quellin.Game;
 /// Handles the guest's decision whether his account is moved to Facebook. Either way he continues with his Facebook account; if the move
 /// fails, he remains a guest.
 /// </summary>
-public sealed class PlatformLinkCommand(LoginSettings settings, bool linkAcceptedByUser, WaitingTools tools, QuellinHttpClient http,
+public sealed class PlatformLinkCommand(bool linkAcceptedByUser, WaitingTools tools, QuellinHttpClient http,
     HttpRequestManager requests, LoadingWidgetService waiting, INetworkService network, UserModel userModel,
     INotificationService notifications, LoginSuccessSignal loginSuccess, LoginFailedSignal loginFailed) : AttributedCommand(tools)
 {
@@ -14,12 +14,13 @@ public sealed class PlatformLinkCommand(LoginSettings settings, bool linkAccepte
 
     public override void Execute()
     {
-        Logger.I($"PlatformLinkCommand: {settings}, accepted={linkAcceptedByUser}");
         if (!linkAcceptedByUser)
         {
+            Logger.I("PlatformLinkCommand: link accout not accepted by user.");
             LogoutUser();
             return;
         }
+        Logger.I("PlatformLinkCommand: Trying to link accouts...");
         Retain();
         StartTimer(30);
         waitingTicket = waiting.ShowCanvas(timeout: 30, delay: 0, hideSignals: [loginSuccess, loginFailed]);

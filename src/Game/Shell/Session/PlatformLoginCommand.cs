@@ -11,23 +11,54 @@ public sealed class PlatformLoginCommand(LoginSettings settings, LoginFailedSign
     public override void Execute()
     {
         logger.I($"PlatformLoginCommand: {settings}");
-        if (settings.platform is not (LoginPlatform.FACEBOOK or LoginPlatform.APPLE)) return;
-        Retain();
-        if (settings.platform == LoginPlatform.APPLE) apple.SignIn(Release, error => FailWith($"PlatformLoginCommand:: {settings}, {error}"));
-        else if (facebook.AccessTokenString != null) Release();
-        else facebook.ReadLogin(Release, OnLoginError);
+        if (settings.platform == LoginPlatform.FACEBOOK) StartFacebookLogin();
+        else if (settings.platform == LoginPlatform.APPLE) StartAppleLogin();
     }
 
-    void OnLoginError(FacebookError error)
+    void StartFacebookLogin()
+    {
+        logger.I("PlatformLoginCommand: Facebook login started.");
+        Retain();
+        facebook.Init(OnFacebookInitComplete);
+    }
+
+    void OnFacebookInitComplete()
+    {
+        logger.I("PlatformLoginCommand: Facebook init complete.");
+        if (facebook.AccessTokenString != null) OnFacebookLoginComplete();
+        else facebook.ReadLogin(OnFacebookLoginComplete, OnFacebookLoginError);
+    }
+
+    void OnFacebookLoginComplete()
+    {
+        logger.I("PlatformLoginCommand: Facebook login complete.");
+        Release();
+    }
+
+    void OnFacebookLoginError(FacebookError error)
     {
         logger.I($"PlatformLoginCommand: Facebook login error ({error.errorCode}) {error.errorText}");
+        facebook.Logout();
         bool isCancelled = error.errorCode == FacebookError.kErrorCancelled;
-        if (!settings.IsSwitching()) FailWith(isCancelled ? QuellinConstants.LoginCancelledError : $"PlatformLoginCommand:: {settings}");
-        else
+        if (!settings.IsSwitching())
         {
-            Cancel();
-            if (!isCancelled) notifications.AddNotification(QuellinConstants.LoginErrorText);
+            FailWith(isCancelled ? QuellinConstants.LoginCancelledError : $"PlatformLoginCommand:: {settings}");
+            return;
         }
+        Cancel();
+        if (!isCancelled) notifications.AddNotification(QuellinConstants.LoginErrorText);
+    }
+
+    void StartAppleLogin()
+    {
+        Retain();
+        apple.SignIn(OnAppleLoginComplete, error => FailWith($"PlatformLoginCommand:: {settings}, {error}"));
+    }
+
+    void OnAppleLoginComplete()
+    {
+        logger.I("PlatformLoginCommand: Apple login complete.");
+        Release();
     }
 
     void FailWith(string text)

@@ -13,6 +13,7 @@ public sealed class ServerModel
     public string? Secret { get; private set; }
 
     public string? ImageHostUrl { get; private set; }
+
     /// <summary>True while a lost connection is being restored. Connections that are lost meanwhile belong to the same attempt.</summary>
     public bool RetryInProgress { get; set; }
 
@@ -34,6 +35,8 @@ public sealed class ServerModel
         int place = last == null ? 0 : ServerList.IndexOf(last) + 1;
         return last != null && place == 0 ? null : ServerList.ElementAtOrDefault(place);
     }
+
+    public Server? GetServer(string host, int port) => ServerList.Find(server => server == new Server(host, port));
 
     public void SetServerAsSuccessful(Server server)
     {

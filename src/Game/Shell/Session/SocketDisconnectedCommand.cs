@@ -39,6 +39,7 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
         {
             servers.RetryInProgress = false;
             runner.stopRoutine(pause);
+            logger.I("SocketDisconnectedCommand released.");
         });
         Listen(tools.LoginFailed, OnLoginFailed);
         Listen(tools.LoginSuccess, (_, _) => Release());

@@ -13,7 +13,8 @@ public sealed class SettingsPanel : SidePanel
     {
         Duration = 0.5f;
         Body.Add(new Label("Settings", Text.Title, Palette.Paper), Place.TopLeft(4, 8).ByEdge);
-        Body.Add(new Button("Feedback", Kind.Secondary, () => FeedbackClicked?.Invoke(), Icon.Edit) { Size = new(Body.Size.X, 60) }, Place.Bottom(0).ByEdge);
+        var feedback = new Button("Send feedback", Kind.Ghost, () => FeedbackClicked?.Invoke(), Icon.Edit) { Size = new(Body.Size.X, 54) };
+        Body.Add(feedback, Place.Bottom(0).ByEdge);
         Body.Add(new Label("Table color", Text.Label with { Size = 20 }, Palette.Paper), Place.TopLeft(4, 285).ByEdge);
         Body.Add(new TableColorPanel(), Place.TopLeft(0, 328).ByEdge);
     }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Quellin.Engine;
 using Quellin.Framework;
+using Quellin.Look;
 using Quellin.Protocol;
 using Quellin.Wiring;
 
@@ -24,8 +25,12 @@ public sealed class InGameNotificationResponseCommand(InGameNotificationResponse
     void Show(HttpOnlineNotification notice, string id)
     {
         if (notice.button == SystemMessageButtonConstants.FriendRequest) return; // it has a banner of its own
-        var button = buttons.Find(notice, id);
-        notifications.AddNotification(new NotificationModel(notice.message) { visibleTimeout = notice.time, actionModel = button });
+        notifications.AddNotification(new NotificationModel(notice.message)
+        {
+            icon = notice.gift > 0 ? Icon.Gift : Icon.Bell,
+            visibleTimeout = notice.time,
+            actionModel = buttons.Find(notice, id)
+        });
     }
 }
 
