@@ -105,6 +105,27 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
+    public void A_cleanup_drops_what_waits_and_leaves_new_queues_in_order()
+    {
+        var (old, current, ran) = (new TaskCompletionSource<int>(), new TaskCompletionSource<int>(), new List<string>());
+        TaskUtil.RunExclusively(() => old.Task, "id");
+        TaskUtil.RunExclusively(() => Make("dropped"), "id");
+        TaskUtil.Cleanup();
+        TaskUtil.RunExclusively(() => current.Task, "id");
+        old.SetResult(1);
+        TaskUtil.RunExclusively(() => Make("next"), "id");
+        Assert.Empty(ran);
+        current.SetResult(1);
+        Assert.Equal(["next"], ran);
+
+        Task<int> Make(string name)
+        {
+            ran.Add(name);
+            return Task.FromResult(ran.Count);
+        }
+    }
+
+    [Fact]
     public void However_many_tasks_wait_for_one_the_stack_holds_them()
     {
         var (slow, queue, ran) = (new TaskCompletionSource<int>(), new TaskLock(), 0);

@@ -27,6 +27,13 @@ public sealed class TaskLock
         return source.Task;
     }
 
+    /// <summary>Drops the tasks that haven't begun.</summary>
+    internal void Clear()
+    {
+        queuedTasks.Clear();
+        Emptied = null;
+    }
+
     // A task that ends at once calls this method again. The loop then starts the next one, so that the stack doesn't grow.
     void Pump()
     {

@@ -27,9 +27,10 @@ public static partial class TaskUtil
         return queue.Lock(taskCreator);
     }
 
-    /// <summary>Drops all routines and queues. Their tasks never complete.</summary>
+    /// <summary>Drops all routines and everything that is queued. Their tasks never complete.</summary>
     public static void Cleanup()
     {
+        foreach (var queue in exclusiveTasks.Values) queue.Clear();
         exclusiveTasks.Clear();
         MainLoop.Current.Routines.Clear();
     }
