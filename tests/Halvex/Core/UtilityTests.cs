@@ -35,7 +35,7 @@ public sealed class UtilityTests : IDisposable
         Assert.ThrowsAny<Exception>(() => dict.GetListOrThrow<int>("l"));
         Assert.Equal([1, 0, 2], dict.GetListOrDefault<int>("l"));
         Assert.True(dict.GetBoolOrThrow("b"));
-        Assert.Equal("{ n = null, t = x, l = [ 1, x, null, 2 ], b = TRUE }", CollectionsUtil.GetContentsAsString((Dictionary<string, object?>)dict));
+        Assert.Equal("{ n = null, t = x, l = [ 1, x, null, 2 ], b = TRUE }", CollectionsUtil.GetContentsAsString(dict));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
+using Content = System.Collections.Generic.IDictionary<string, object?>;
 
 namespace Quellin.Halvex.Core;
 
@@ -44,19 +45,19 @@ public static partial class CollectionsUtil
 
     public static bool SequenceEqual<T>(IEnumerable<T> seq1, IEnumerable<T> seq2) => seq1.SequenceEqual(seq2);
 
-    public static string GetContentsAsString(IDictionary dict) =>
-        $"{{ {string.Join(", ", dict.Keys.Cast<object>().Select(key => $"{key} = {Print(dict[key])}"))} }}";
+    public static string GetContentsAsString(Content dict) => $"{{ {string.Join(", ", dict.Select(entry => $"{entry.Key} = {Print(entry.Value)}"))} }}";
 
     public static string GetCollectionAsString(IEnumerable collection) => $"[ {string.Join(", ", collection.Cast<object?>().Select(Print))} ]";
 
-    public static void GetContentsAsString(IDictionary dict, StringBuilder text) => text.Append(GetContentsAsString(dict));
+    public static void GetContentsAsString(Content dict, StringBuilder text) => text.Append(GetContentsAsString(dict));
     public static void GetCollectionAsString(IEnumerable collection, StringBuilder text) => text.Append(GetCollectionAsString(collection));
 
     static string Print(object? value) => value switch
     {
         null => "null",
         string text => text,
-        IDictionary dict => GetContentsAsString(dict),
+        Content dict => GetContentsAsString(dict),
+        IDictionary dict => GetContentsAsString(dict.Keys.Cast<object>().ToDictionary(StringUtil.ToStringInvariant, key => dict[key])),
         IEnumerable items => GetCollectionAsString(items),
         _ => StringUtil.ToStringInvariant(value),
     };
