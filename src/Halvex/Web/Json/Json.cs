@@ -38,7 +38,7 @@ public static partial class Json
 }
 
 /// <summary>Converts values to readable text only when it is needed.</summary>
-public sealed class JsonToStringWrapper(IReadOnlyDictionary<string, object?> json)
+public sealed class JsonToStringWrapper(IEnumerable<KeyValuePair<string, object?>> json)
 {
     public override string ToString() => Json.SerializeHumanReadable(json);
 }
