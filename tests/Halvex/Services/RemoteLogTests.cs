@@ -59,6 +59,23 @@ public sealed class RemoteLogTests
     }
 
     [Fact]
+    public async System.Threading.Tasks.Task The_same_entry_can_be_logged_twice()
+    {
+        await using var world = await ServiceWorld.Open();
+        await world.SignIn();
+        var entry = new LogEntry("info", new() { ["message"] = "again" });
+        using (var log = Open(world))
+        {
+            log.Service!.Log([entry, entry]);
+            world.Until(() => world.Server.ReadReceived().Count == 2);
+            world.Pass(1);
+        }
+        using var later = Open(world);
+        world.Pass(11);
+        Assert.Equal(2, world.Server.ReadReceived().Count);
+    }
+
+    [Fact]
     public async System.Threading.Tasks.Task After_its_end_the_service_says_that_it_takes_nothing()
     {
         await using var world = await ServiceWorld.Open();

@@ -110,6 +110,23 @@ public sealed class TrackingTests
     }
 
     [Fact]
+    public async Task The_same_call_can_be_logged_again_and_for_another_player()
+    {
+        await using var world = await ServiceWorld.Open();
+        var call = new JsonTrackCallFactory().LogCount("again");
+        await world.SignIn("a");
+        world.Client.Track.LogMulti([call, call]);
+        world.Until(() => world.Client.Delivered == 2);
+        await world.SignIn("b");
+        world.Client.Track.LogMulti([call]);
+        world.Until(() => world.Client.Delivered == 3);
+        world.StartClient();
+        await world.SignIn("b");
+        world.Pass(20);
+        Assert.Equal(["1001 count again", "1001 count again", "1002 count again"], world.Received);
+    }
+
+    [Fact]
     public async Task What_cannot_be_sent_is_reported_and_arrives_after_a_restart()
     {
         await using var world = await ServiceWorld.Open();

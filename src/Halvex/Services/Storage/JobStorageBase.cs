@@ -28,7 +28,7 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
     const int MaxFinished = 5000;
 
     readonly Dictionary<int, List<TJob>> batches = new() { [0] = [] };
-    readonly HashSet<TJob> finished = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<TJob, int> finished = new(ReferenceEqualityComparer.Instance); // how often: an object can be stored several times
     int currentBatchId;
     bool initialized, isLoading, isRaising;
 
@@ -77,7 +77,7 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
     {
         if (!IsReady() || !batches.Remove(batchId, out var jobs)) return;
         Log<JobStorageBase<TJob>>.Trace("Ending batch #{0}", batchId);
-        jobs.RemoveAll(finished.Remove);
+        jobs.RemoveAll(TakeFinished);
         if (jobs.Count > 0) Add(jobs); // before the old batch is deleted, so that they are always stored
         Delete(batchId);
     }
@@ -85,7 +85,7 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
     /// <summary>The job was sent or dropped. It is deleted at the end of its batch.</summary>
     public void Finish(TJob job)
     {
-        finished.Add(job);
+        finished[job] = finished.GetValueOrDefault(job) + 1;
         if (finished.Count > MaxFinished) EndBatch(BeginBatch());
     }
 
@@ -138,6 +138,13 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
             Log<JobStorageBase<TJob>>.ErrorParams("Line {0} of {1} is damaged and left out: {2} letters, {3}", facts);
             return null;
         }
+    }
+
+    bool TakeFinished(TJob job)
+    {
+        if (!finished.Remove(job, out int times)) return false;
+        if (times > 1) finished[job] = times - 1;
+        return true;
     }
 
     void Add(IReadOnlyCollection<TJob> jobs)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Quellin.Halvex.Core;
 using Quellin.Halvex.Web;
@@ -78,7 +79,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
         TrackMultiResult AddAll()
         {
             var calls = trackCalls.ToList();
-            calls.ForEach(call => Add(call, null));
+            calls.ForEach(call => Add(call?.Copy(), null)); // the caller may log the same object again, for another user
             Log<BatchedTrackService>.Trace("LogMulti called with {0} calls.", calls.Count);
             return new(calls.ConvertAll(_ => true));
         }
@@ -150,7 +151,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
         if (CanSend) sending.Pump();
     }
 
-    void Add(JsonTrackCall call, SessionCredentialData? sessionOverride)
+    void Add(JsonTrackCall? call, SessionCredentialData? sessionOverride)
     {
         if (!IsValid(call)) return;
         bool isHighPriority = checkHighPriority(call);
@@ -164,7 +165,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
         (isHighPriority ? highPriority : normalPriority).Add(call);
     }
 
-    static bool IsValid(JsonTrackCall? call)
+    static bool IsValid([NotNullWhen(true)] JsonTrackCall? call)
     {
         string? fault = call switch
         {

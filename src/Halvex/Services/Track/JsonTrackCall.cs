@@ -35,6 +35,9 @@ public sealed class JsonTrackCall : IEquatable<JsonTrackCall>
     public string? Token => Credentials.Token;
     public string? Snuid => Credentials.Snuid;
 
+    /// <summary>An independent call with the same contents and user.</summary>
+    internal JsonTrackCall Copy() => (JsonTrackCall)MemberwiseClone();
+
     public static bool operator ==(JsonTrackCall? left, JsonTrackCall? right) => Equals(left, right);
     public static bool operator !=(JsonTrackCall? left, JsonTrackCall? right) => !Equals(left, right);
 
