@@ -7,6 +7,8 @@ namespace Quellin.Controls;
 /// <summary>A sheet of paper in a dark frame, with a title and a close button. Content is added to <see cref="Paper"/>.</summary>
 public class PopupFrame : Node
 {
+    Button? closeButton;
+
     /// <param name="close">Called by the close button. Without it there is no such button.</param>
     public PopupFrame(string title, float width, float height, Action? close = null)
     {
@@ -23,7 +25,10 @@ public class PopupFrame : Node
     public Node Paper { get; }
 
     /// <summary>For subclasses whose close button calls one of their own methods.</summary>
-    protected void AddClose(Action close) => Add(new Button(Icon.Close, click: close), Place.TopRight(14, 14));
+    protected void AddClose(Action close) => closeButton = Add(new Button(Icon.Close, click: close), Place.TopRight(14, 14));
+
+    /// <summary>For popups that end with another button.</summary>
+    protected void RemoveClose() => closeButton?.Active = false;
 
     protected override void OnResize()
     {

@@ -133,6 +133,7 @@ public class WireTests
     [Theory]
     [InlineData("05", "no array")]
     [InlineData("C0 0E", "nothing, and the id of a card")]
+    [InlineData("94 0E 00 A5", "a text that is cut off")]
     [InlineData("93 0F 00 CF 00 00 00 01 00 00 00 00", "a seat beyond 32 bits")]
     [InlineData("95 36 00 A4 53 6F 6C 6F 01 18", "a ban called Solo")]
     [InlineData("95 36 00 A1 31 01 18", "a ban called 1")]
@@ -149,6 +150,7 @@ public class WireTests
     {
         var fault = Assert.Throws<BrokenMessageException>(() => Read(bytes));
         Assert.True(fault.Length == Bytes(bytes).Length, why);
+        Assert.StartsWith(bytes.Replace(' ', '-'), Wire.Describe(Bytes(bytes)));
     }
 
     [Theory]

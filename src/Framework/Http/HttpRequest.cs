@@ -24,6 +24,7 @@ public sealed class HttpRequest(string address, RequestMethod method)
     /// <summary>Identifies the request in the log.</summary>
     public string RequestId { get; init; } = Guid.NewGuid().ToString()[^6..];
 
+    internal TimeSpan? TimeLimit { get; private set; }
     internal bool LogsReply { get; private set; }
     internal bool LogsLength { get; private set; }
 
@@ -40,6 +41,9 @@ public sealed class HttpRequest(string address, RequestMethod method)
     /// <summary>Adds a file to the form.</summary>
     public HttpRequest AddBinaryData(string fieldName, byte[] data, string filename, string mimetype) =>
         Then(() => files.Add((fieldName, data, filename, mimetype)));
+
+    /// <summary>Replaces the client's limit for this request.</summary>
+    public HttpRequest SetTimeLimit(float seconds) => Then(() => TimeLimit = TimeSpan.FromSeconds(seconds));
 
     /// <summary>Logs the address and the whole response.</summary>
     public HttpRequest EnableLog() => Then(() => LogsReply = true);

@@ -48,7 +48,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
 
     async Task<HttpResponse> Fetch(HttpRequest request, Action<float>? progress)
     {
-        using var limit = new CancellationTokenSource(timeout, stage.Clock);
+        using var limit = new CancellationTokenSource(request.TimeLimit ?? timeout, stage.Clock);
         using var message = request.ToMessage();
         using var reply = await http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
         if (!reply.IsSuccessStatusCode) throw new HttpRequestException($"{(int)reply.StatusCode} {reply.ReasonPhrase}", null, reply.StatusCode);

@@ -40,6 +40,7 @@ sealed class Inbox(IRoutineRunner runner, ThrottleService throttle, TimeProvider
         catch (BrokenMessageException fault)
         {
             logger.E(fault.Message, fault);
+            logger.D($"Receive: {Wire.Describe(message)}");
             framer.Reject();
         }
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
@@ -7,9 +8,17 @@ namespace Quellin.Game;
 /// <summary>Goes to the store with a purchase and comes back with its result. What isn't known is empty.</summary>
 public sealed class DeveloperPayload
 {
-    public DeveloperPayload() { }
+    public DeveloperPayload() : this("", "") { }
 
-    public DeveloperPayload(User user, string productId, PurchaseCategory? category, PurchaseType? type)
+    // For a text that the store gave back: it may lack the room.
+    [JsonConstructor]
+    DeveloperPayload(string? roomId, string? roomType)
+    {
+        this.roomId = roomId;
+        this.roomType = roomType;
+    }
+
+    public DeveloperPayload(User user, string productId, PurchaseCategory? category, PurchaseType? type) : this()
     {
         this.productId = productId;
         userId = user.uid ?? "";
@@ -39,13 +48,17 @@ public sealed class DeveloperPayload
     public string cashBeforePurchase { get; set; } = "";
     public string category { get; set; } = "";
     public string type { get; set; } = "";
-    public string roomId { get; set; } = "";
-    public string roomType { get; set; } = "";
+
+    /// <summary>Empty for none, null if the text that the store gave back doesn't say.</summary>
+    public string? roomId { get; set; }
+
+    /// <inheritdoc cref="roomId"/>
+    public string? roomType { get; set; }
 
     /// <summary>Reads what the store gave back. Only the product is known of a purchase without a readable text.</summary>
     public static DeveloperPayload Parse(string? text, string storeProductId)
     {
-        var payload = Read(text) ?? new();
+        var payload = Read(text) ?? new(null, null);
         if (string.IsNullOrEmpty(payload.productId)) payload.productId = storeProductId;
         return payload;
     }

@@ -1,40 +1,62 @@
-using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
 using SkiaSharp;
+using Animation = Quellin.Game.LobbyShopButton.Animation;
 
 namespace Quellin.Game;
 
-/// <summary>Marks what is on sale: the chips or the cash beside the player's badge, or the whole shop.</summary>
-public sealed class LobbySaleBehaviour(ProductModel products, QueryInventoryResultSignal pricesChanged)
+/// <summary>Draws attention to the shop, and marks what is on sale: the chips or the cash beside the player's badge, or the whole shop.</summary>
+public sealed class LobbySaleBehaviour(ProductModel products)
 {
-    readonly SaleTag coins = new(), cash = new(), all = new();
+    const float Pause = 0.51f; // seconds
 
-    public void AddTo(FancyLobbyView lobby, Button shop)
+    LobbyShopButton shop = null!;
+    SaleTag coinsTag = null!, cashTag = null!, shopTag = null!;
+
+    public void Initialize(FancyLobbyView lobby, LobbyShopButton shop)
     {
-        lobby.Profile.Add(coins, Place.TopLeft(334, 80));
-        lobby.Profile.Add(cash, Place.TopLeft(505, 80));
-        shop.Add(all, Place.TopRight(22, 2));
-        lobby.Listen(pricesChanged, Refresh);
-        Refresh();
+        this.shop = shop;
+        coinsTag = lobby.Profile.Add(new SaleTag { Active = false }, Place.TopLeft(334, 80));
+        cashTag = lobby.Profile.Add(new SaleTag { Active = false }, Place.TopLeft(505, 80));
+        shopTag = shop.Add(new SaleTag { Active = products.HasCoinsSale() && products.HasCashSale() }, Place.TopRight(22, 2));
     }
 
-    void Refresh()
+    /// <summary>The player has seen everything that greets him in the lobby.</summary>
+    public void Refresh()
     {
-        bool hasCoins = products.HasCoinsSale(), hasCash = products.HasCashSale();
-        coins.Active = hasCoins && !hasCash;
-        cash.Active = hasCash && !hasCoins;
-        all.Active = hasCoins && hasCash;
+        bool hasCoinsSale = products.HasCoinsSale(), hasCashSale = products.HasCashSale();
+        shopTag.Active = hasCoinsSale && hasCashSale;
+        if (shopTag.Active) shop.After(Pause, () => shop.Play(Animation.CartMask));
+        else if (hasCashSale) shop.After(Pause, () => ShowSale(cashTag));
+        else if (hasCoinsSale) ShowSale(coinsTag);
+        else shop.After(Pause, () => shop.Play(Animation.Cart));
+    }
+
+    void ShowSale(SaleTag tag)
+    {
+        const float beforeTag = 2.1f, beforeCoin = 5.7f, beforeCash = 7.8f;
+        shop.Play(Animation.Cart);
+        shop.After(beforeTag, tag.Appear);
+        shop.After(beforeCoin, () => shop.Play(Animation.Coin));
+        shop.After(beforeCoin + beforeCash, () => shop.Play(Animation.Cash));
     }
 
     sealed class SaleTag : Node
     {
-        const float Rest = 5.1f, Swing = 0.7f; // seconds
+        const float Growing = 0.4f, BeforeSwings = 3, Rest = 5.1f, Swing = 0.7f; // seconds
 
         public SaleTag()
         {
             Size = new(60, 24);
             Touchable = false;
+        }
+
+        public void Appear()
+        {
+            if (Active) return;
+            Active = true;
+            Scale = new(0.1f);
+            ScaleTo(1, Growing, Ease.BackOut);
         }
 
         protected override void OnEnable() => Run(SwingNowAndThen());
@@ -43,6 +65,7 @@ public sealed class LobbySaleBehaviour(ProductModel products, QueryInventoryResu
 
         IEnumerator<Wait> SwingNowAndThen()
         {
+            yield return Wait.For(BeforeSwings);
             while (true)
             {
                 yield return Wait.For(Rest);

@@ -1,6 +1,4 @@
-using Quellin.Controls;
 using Quellin.Framework;
-using Quellin.Look;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
@@ -11,7 +9,7 @@ public sealed class LobbyShop(OpenShopSignal openShop, LobbySaleBehaviour sale) 
     public void AddTo(FancyLobbyView lobby)
     {
         lobby.Panels.Add(new ShopController());
-        sale.AddTo(lobby, lobby.HeaderRight.Put(new Button("Shop", click: OpenMain, icon: Icon.Shop) { Size = new(164, 60) }, order: 0));
+        sale.Initialize(lobby, lobby.HeaderRight.Put(new LobbyShopButton(OpenMain), order: 0));
         lobby.Profile.BuyCoinsClicked += () =>
             Open(ShopController.Panel.Coin, ShopController.Trigger.LobbyScreenBuyCoinsButton, new(PurchaseCategory.Lobby, PurchaseType.CoinButton));
         lobby.Profile.BuyCashClicked += () =>
@@ -26,11 +24,12 @@ public sealed class LobbyShop(OpenShopSignal openShop, LobbySaleBehaviour sale) 
     void Open(ShopController.Panel panel, ShopController.Trigger trigger, PurchaseEventData origin) => openShop.Dispatch(panel, trigger, origin);
 }
 
-/// <summary>A table has sent the player away because he couldn't pay the next game.</summary>
-public sealed class ShopAfterKick(KeltraDirector director, OpenShopSignal openShop) : IArrivalStep
+/// <summary>Opens the shop if a table has sent the player away because he couldn't pay the next game.</summary>
+public sealed class ShopOnArrival(LobbySaleBehaviour sale, KeltraDirector director, OpenShopSignal openShop) : IArrivalStep
 {
     public void Show(Action done)
     {
+        sale.Refresh();
         if (director.ConsumeParameter<LeaveType>("LeaveType") == LeaveType.INSUFFICIENT_COINS)
         {
             var origin = new PurchaseEventData(PurchaseCategory.Lobby, PurchaseType.Kick,

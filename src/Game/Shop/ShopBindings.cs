@@ -21,9 +21,9 @@ static class ShopBindings
         BindInboxActions(bindings);
         bindings.AddTransient<RemainingCardsController>();
         bindings.AddToTable<TableRemainingCards>();
-        bindings.AddTransient<LobbySaleBehaviour>();
+        bindings.AddSingleton<LobbySaleBehaviour>();
         bindings.AddToLobby<LobbyShop>();
-        bindings.AddArrivalStep<ShopAfterKick>(ArrivalOrder.Closing);
+        bindings.AddArrivalStep<ShopOnArrival>(ArrivalOrder.Closing);
         bindings.On<StartPostLoginProcedureSignal>().Run<ForgetCashItemsCommand>().Run<SendEmptyRequestCommand<GetCashItemsInfoRequest>>();
         bindings.On<UserLogoutSignal>().Run<ForgetCashItemsCommand>();
         bindings.On<GetCashItemsInfoResponseSignal>().Run<GetCashItemsInfoResponseCommand>();

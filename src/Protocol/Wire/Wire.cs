@@ -36,6 +36,14 @@ public static class Wire
 
     public static void Write(IBufferWriter<byte> stream, Request message) => Commands[message.Command].Request!.Write(stream, message);
 
+    /// <summary>For developers: the bytes of a message that can't be read, and its values as far as they are whole.</summary>
+    public static string Describe(ReadOnlyMemory<byte> message)
+    {
+        string bytes = BitConverter.ToString(message.ToArray());
+        try { return $"{bytes}\n{MessagePackSerializer.ConvertToJson(message, Options)}"; }
+        catch (MessagePackSerializationException) { return bytes; }
+    }
+
     internal static byte[] ToBytes(Request message)
     {
         var bytes = new ArrayBufferWriter<byte>(32);

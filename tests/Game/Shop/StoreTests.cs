@@ -56,7 +56,7 @@ public sealed class StoreTests : IAsyncLifetime
         world.Server.Do($"sale {sale}");
         player.Restart();
         await player.EnterLobby();
-        await player.Run(2);
+        await player.Run(4);
         Assert.Equal(tags, player.Texts.Count(text => text == "SALE"));
         player.Snapshot($"lobby-sale-{sale}");
     }

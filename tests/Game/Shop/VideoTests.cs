@@ -86,7 +86,9 @@ public sealed class VideoTests : IAsyncLifetime
         }
         Assert.Contains("You collected all free coins", player.Popup);
         await player.Click("Thanks");
-        await player.Click("Not now");
+        await player.Until(() => player.Offers("SHOP"));
+        player.Snapshot("shop-film-limit");
+        player.Stage.Type(new KeyPress(Key.Escape));
         await player.Run(1);
         Assert.False(player.Offers("Free coins"));
     }

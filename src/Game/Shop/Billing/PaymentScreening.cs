@@ -11,6 +11,7 @@ public sealed class PaymentScreening(IHttpClient http, HalvexModel halvex, AppMo
 {
     const string Store = "google_play";
     const int Banned = 403, ServerError = 500;
+    const float TimeLimit = 30; // seconds
 
     /// <param name="refuse">Gets the reason.</param>
     public void Check(Action allow, Action<string> refuse)
@@ -20,7 +21,8 @@ public sealed class PaymentScreening(IHttpClient http, HalvexModel halvex, AppMo
             allow();
             return;
         }
-        var request = Post(app.PaymentBlacklistApi, $$"""{"store":"{{Store}}"}""").AddHeader("authorization", $"token {halvex.Token}");
+        var request = Post(app.PaymentBlacklistApi, $$"""{"store":"{{Store}}"}""").AddHeader("authorization", $"token {halvex.Token}")
+            .SetTimeLimit(TimeLimit);
         http.Send(request, _ => allow(), error =>
         {
             if (error.Code == 0) logger.E($"Error while checking blacklist: {error.Text}");
@@ -35,7 +37,7 @@ public sealed class PaymentScreening(IHttpClient http, HalvexModel halvex, AppMo
     void Report(int status)
     {
         string record = JsonSerializer.Serialize(new { hvid = halvex.Hvid, ip = halvex.ExternalIp ?? "", store = Store, status });
-        logger.I($"Log Payment Blacklist: store={Store} status={status}");
+        logger.I($$"""Log Payment Blacklist: {"hvid":"***","ip":"***","store":"{{Store}}","status":{{status}}}""");
         var collector = new Uri(app.PaymentBlacklistLogCollector);
         if (collector.Scheme != Uri.UriSchemeHttps && !collector.IsLoopback) return;
         http.Send(Post(app.PaymentBlacklistLogCollector, record), errorCallback: error => logger.E($"Error while logging payment blacklist: {error.Text}"));

@@ -15,8 +15,23 @@ public sealed class PaymentVerificationRequest(PaidPurchase purchase)
     public bool retry => purchase.Retry;
     public DeveloperPayload payload { get; } = DeveloperPayload.Parse(purchase.Payload, purchase.ProductId);
 
+    public string UserId => payload.userId;
+
+    /// <summary>The store's own number of the order. If the receipt doesn't tell it, the transaction's.</summary>
+    public string OrderId => ReadOrderId() ?? transactionId;
+
+    /// <summary>For the log. Who knows the receipt and the signature could use the purchase.</summary>
     public override string ToString() =>
-        $"transactionId=…{transactionId[^Math.Min(ShownDigits, transactionId.Length)..]} productId={productId} userId={payload.userId} retry={retry} payload={payload}";
+        $"transactionId=…{transactionId[^Math.Min(ShownDigits, transactionId.Length)..]} productId={productId} userId={UserId} retry={retry} " +
+        $"payload={payload} signature=*** receipt=***";
+
+    string? ReadOrderId()
+    {
+        try { return JsonSerializer.Deserialize<TransactionInfo>(receipt)?.orderId; }
+        catch (JsonException) { return null; }
+    }
+
+    sealed record TransactionInfo(string? orderId);
 }
 
 /// <summary>A purchase is paid, perhaps long ago.</summary>

@@ -5,7 +5,7 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>Tells the tracking and the attribution service of a purchase that the server has credited.</summary>
-public sealed class PurchaseReports(IAttributionService attribution, IHTrackManager track)
+public sealed class PurchaseReports(IAttributionService attribution, IHTrackManager track, GameModel game)
 {
     public void Send(PaymentVerificationRequest request, ProxyProduct product)
     {
@@ -16,12 +16,14 @@ public sealed class PurchaseReports(IAttributionService attribution, IHTrackMana
         track.LogPurchase((int)Math.Min(product.Amount, int.MaxValue), details, $"{product.PaymentProduct.currency}:{product.PaymentProduct.price}");
     }
 
-    static string BalanceOf(string text) => text == "" ? "0" : text;
+    static string BalanceOf(string? text) => string.IsNullOrEmpty(text) ? "0" : text;
 
-    static string? RoomOf(DeveloperPayload payload)
+    // Without a readable payload it is the room where the player is now.
+    string? RoomOf(DeveloperPayload payload)
     {
-        RoomType? type = Enum.TryParse<RoomType>(payload.roomType, out var known) ? known : null;
-        string? room = HTrackHelper.getRoomData(type, int.TryParse(payload.roomId, CultureInfo.InvariantCulture, out int id) ? id : 0);
+        RoomType? type = payload.roomType == null ? game.GetRoomType() : Enum.TryParse<RoomType>(payload.roomType, out var known) ? known : null;
+        int id = payload.roomId == null ? game.RoomId : int.TryParse(payload.roomId, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        string? room = HTrackHelper.getRoomData(type, id);
         if (room is not (null or "" or "0")) return room;
         return payload.type == $"{PurchaseType.NotEnough}" ? "play_now" : null;
     }

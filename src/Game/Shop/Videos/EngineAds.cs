@@ -60,9 +60,7 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
     /// <summary>Sends the player to the shop, which may have a video when this place has none.</summary>
     public void ShowDailyLimitPopup()
     {
-        if (!LeadsToShop || !tools.Service.CheckLimit(BuyCoins)) return;
-        new MessagePopup("Free coins", "You have seen all films here for today.\nThe shop has another one for you.", "SHOP", OpenShop, "Not now")
-            .Show(tools.Popups);
+        if (LeadsToShop && tools.Service.CheckLimit(BuyCoins)) new DailyLimitPopup(OpenShop).Show(tools.Popups);
     }
 
     bool Start(bool ignoreLimit)

@@ -33,14 +33,26 @@ public sealed class EngineAdsService(IKeltraLogger logger, HalvexModel halvex, I
         Add(PlacementId.SuggestionProgress, data.progress);
         Add(PlacementId.SpecialRoom, data.rooms);
         if (model.completed_data is { } completed) total = completed;
+        logger.I("Rewarded videos are initialised.");
     }
 
-    public bool CheckPlacementLimit(PlacementId id) =>
-        player.StateOf(GetPlacementId(id)) is not (PlacementState.NotAvailable or PlacementState.Disabled) && GetPlacementData(id) is { show: true, left: > 0 };
+    public bool CheckPlacementLimit(PlacementId id)
+    {
+        string name = GetPlacementId(id);
+        var state = player.StateOf(name);
+        logger.I($"****** ADS IsPlacementAvailable: {name} -> {state}");
+        return state is not (PlacementState.NotAvailable or PlacementState.Disabled) && GetPlacementData(id) is { show: true, left: > 0 };
+    }
 
     public bool CheckLimit(PlacementId id) => CheckPlacementLimit(id) && !IsCompleted;
 
-    public bool CheckState(PlacementId id) => player.StateOf(GetPlacementId(id)) == PlacementState.Ready;
+    public bool CheckState(PlacementId id)
+    {
+        string name = GetPlacementId(id);
+        bool isReady = player.StateOf(name) == PlacementState.Ready;
+        logger.I($"****** ADS IsReady: {name} -> {isReady}");
+        return isReady;
+    }
 
     public void Show(PlacementId id, bool ignoreLimit, Action<ShowResult, PlacementState>? callback)
     {

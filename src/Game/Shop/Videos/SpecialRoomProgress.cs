@@ -64,6 +64,7 @@ sealed class SpecialRoomProgress : Popup
         watch.Active = !isComplete;
         watch.Usable = true;
         thanks.Active = isComplete;
+        if (isComplete) RemoveClose();
         steps.Redraw();
     }
 

@@ -54,6 +54,7 @@ sealed class SuggestionProgressPopup : Popup
         var show = new Timeline(this).Insert(Delay, new Tween(this, Step, share => ShowViews(float.Lerp(from, series.claim, share))));
         if (series.left > 0) return;
         Title = "CONGRATULATIONS!";
+        RemoveClose();
         watch.Active = false;
         collect.Active = true;
         show.Append(prize.ScaleTo(1.12f, Step, Ease.SineInOut).Repeat(Loop.BackAndForth, 4)).Call(() => collect.Usable = true);
