@@ -57,6 +57,7 @@ public class KeltraCard : Node
         face = drawing;
         Invalidate();
     }
+
     protected override void DrawNow(SKCanvas canvas, float alpha)
     {
         float density = Stage!.Density;

@@ -30,6 +30,13 @@ public sealed class HttpRequest(string address, RequestMethod method)
 
     public HttpRequest AddParameter(string key, string value) => Then(() => parameters.Add(key, value));
 
+    /// <summary>Says which version of the game is running on which computer. The game's own API has other parameters for this.</summary>
+    public HttpRequest AddBuildInfo(BuildInfo build) => AddParameter("os", build.OperatingSystem)
+        .AddParameter("version", BuildInfo.BuildNumber)
+        .AddParameter("device_type", $"{BuildInfo.DeviceType}")
+        .AddParameter("device_id", build.DeviceUID)
+        .AddParameter("locale", build.LanguageCode);
+
     /// <summary>Adds a field to the body of a POST request.</summary>
     public HttpRequest AddFormField(string key, string value) => Then(() => fields.Add(key, value));
 

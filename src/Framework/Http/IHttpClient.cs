@@ -5,7 +5,7 @@ namespace Quellin.Framework;
 public interface IHttpClient
 {
     /// <summary>Later exactly one of the success and error callbacks is called on the main thread.</summary>
-    /// <param name="progressCallback">Called with the share of the response that has arrived, from 0 to 1.</param>
+    /// <param name="progressCallback">Called with the share of the request that has been sent, then with that of the response that has arrived.</param>
     void Send(
         HttpRequest request, Action<HttpResponse>? responseCallback = null, Action<HttpError>? errorCallback = null, Action<float>? progressCallback = null);
 

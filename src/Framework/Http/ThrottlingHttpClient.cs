@@ -3,24 +3,44 @@ using Quellin.Engine;
 namespace Quellin.Framework;
 
 /// <summary>Reduces the load of the server: one request at a time, and at most one per second.</summary>
-public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runner) : IHttpClient
+public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runner, IKeltraLogger logger) : IHttpClient
 {
-    const double SecondsBetween = 1;
-
-    readonly Queue<Action<Action>> waiting = [];
+    readonly Queue<Action> waiting = [];
+    float throttleAmount = 1000;
+    HttpRequest? onGoing;
     bool isSending;
+
+    public bool IsThereAnOnGoingRequest => onGoing != null;
+
+    /// <summary>Sets the shortest time between the starts of two requests, in milliseconds.</summary>
+    public void SetThrottleAmount(float amount) => throttleAmount = amount;
 
     public void SetTimeout(float timeout) => inner.SetTimeout(timeout);
 
     public void Send(
         HttpRequest request, Action<HttpResponse>? responseCallback = null, Action<HttpError>? errorCallback = null, Action<float>? progressCallback = null)
     {
-        waiting.Enqueue(whenDone => inner.Send(
-            request,
-            response => { whenDone(); responseCallback?.Invoke(response); },
-            error => { whenDone(); errorCallback?.Invoke(error); },
-            progressCallback));
+        logger.D($"Enqueued request {request.RequestId}");
+        waiting.Enqueue(() =>
+        {
+            onGoing = request;
+            inner.Send(
+                request,
+                response => { if (Ends(request)) responseCallback?.Invoke(response); },
+                error => { if (Ends(request)) errorCallback?.Invoke(error); },
+                progressCallback);
+        });
         if (!isSending) runner.startRoutine(SendAll());
+    }
+
+    /// <summary>Stops waiting for the current request. None of its callbacks will be called.</summary>
+    public void ResetOnGoingRequest() => onGoing = null;
+
+    bool Ends(HttpRequest request)
+    {
+        if (onGoing != request) return false;
+        onGoing = null;
+        return true;
     }
 
     IEnumerator<Wait> SendAll()
@@ -28,10 +48,9 @@ public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runne
         isSending = true;
         while (waiting.TryDequeue(out var send))
         {
-            bool isDone = false;
-            send(() => isDone = true);
-            yield return Wait.For(SecondsBetween);
-            while (!isDone) yield return Wait.Frame;
+            send();
+            yield return Wait.For(throttleAmount / 1000);
+            while (onGoing != null) yield return Wait.Frame;
         }
         isSending = false;
     }

@@ -28,7 +28,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
         {
             try
             {
-                var response = await Fetch(request, progressCallback);
+                var response = await Fetch(request, progressCallback == null ? null : share => stage.Post(() => progressCallback(share)));
                 stage.Post(() => responseCallback?.Invoke(response));
             }
             catch (Exception) when (hasEnded) { } // The game was closed, so the result isn't needed.
@@ -50,6 +50,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
     {
         using var limit = new CancellationTokenSource(request.TimeLimit ?? timeout, stage.Clock);
         using var message = request.ToMessage();
+        if (progress != null && message.Content is { } body) message.Content = new UploadContent(body, progress);
         using var reply = await http.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, limit.Token);
         if (!reply.IsSuccessStatusCode) throw new HttpRequestException($"{(int)reply.StatusCode} {reply.ReasonPhrase}", null, reply.StatusCode);
         byte[] bytes = await Read(reply.Content, progress, limit.Token);
@@ -70,9 +71,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
         {
             if (bytes.Length + count > MaxBytes) throw new HttpRequestException("The reply is too long.");
             bytes.Write(piece, 0, count);
-            if (progress == null || content.Headers.ContentLength is not { } all) continue;
-            float share = (float)bytes.Length / all;
-            stage.Post(() => progress(share));
+            if (content.Headers.ContentLength is { } all) progress?.Invoke((float)bytes.Length / all);
         }
         return bytes.ToArray();
     }

@@ -32,6 +32,11 @@ public sealed class DiskCache(string folder, int maxFileCount, TimeProvider cloc
 
     public void Remove(string key) => Try(() => File.Delete(PathOf(key)));
 
+    public void Clear() => Try(() =>
+    {
+        foreach (string file in Directory.GetFiles(folder)) File.Delete(file);
+    });
+
     /// <summary>Waits until the current write has finished. Later calls do nothing, because another process may be using the folder.</summary>
     public void Dispose()
     {

@@ -1,25 +1,24 @@
 using Quellin.Engine;
+using SkiaSharp;
 
 namespace Quellin.Framework;
 
 public interface IImageRepository
 {
-    /// <summary>Finds the image in memory, then on the disk, then on the web. To use it for longer, call its <see cref="SharedImage.Keep"/>.</summary>
-    /// <param name="refresh">Downloads the image in any case; the success callback may then be called twice.</param>
-    void RequestImage(string uri, Action<SharedImage> success, Action<string>? error = null, bool refresh = false);
+    /// <summary>Finds the image in memory, then on the disk, then on the web.</summary>
+    void RequestImage(ImageRequest request);
 
     void RemoveImage(string uri);
 }
 
 public sealed class ImageRepository(
-    IHttpClient http, IRoutineRunner runner, PendingWork pendingWork, DiskCache disk, int capacity) : IImageRepository, IDisposable
+    IHttpClient http, IRoutineRunner runner, PendingWork pendingWork, IKeltraLogger logger, DiskCache disk, int capacity) : IImageRepository, IDisposable
 {
     const int MaxBytes = 10 * 1024 * 1024;
 
     readonly LruCache<SharedImage> memory = new(capacity, image => image.LetGo());
 
-    public void RequestImage(string uri, Action<SharedImage> success, Action<string>? error = null, bool refresh = false) =>
-        runner.startRoutine(Find(uri, success, error, refresh));
+    public void RequestImage(ImageRequest request) => runner.startRoutine(Find(request));
 
     public void RemoveImage(string uri)
     {
@@ -29,46 +28,68 @@ public sealed class ImageRepository(
 
     public void Dispose() => disk.Dispose();
 
-    IEnumerator<Wait> Find(string uri, Action<SharedImage> success, Action<string>? error, bool refresh)
+    IEnumerator<Wait> Find(ImageRequest request)
     {
-        var image = memory.Get(uri);
-        if (image == null)
+        var image = memory.Get(request.Uri);
+        if (image != null) Log(request, "Image found in memory cache.");
+        else
         {
-            var search = pendingWork.Add(Task.Run(() => image = Decode(disk.Get(uri))));
+            var search = pendingWork.Add(Task.Run(() => image = Decode(disk.Get(request.Uri))));
             while (!search.IsCompleted) yield return Wait.Frame;
-            if (image != null) Remember(uri, image);
+            if (image != null)
+            {
+                Log(request, "Image found in disk cache.");
+                Remember(request.Uri, image);
+            }
         }
-        if (image != null) success(image);
-        if (image == null || refresh) Download(uri, success, error);
+        if (image != null) request.Success(image);
+        if (image == null || request.RefreshCache) Download(request);
     }
 
-    void Download(string uri, Action<SharedImage> success, Action<string>? error) => http.Send(
-        new(uri, RequestMethod.GET),
-        response => runner.startRoutine(Take(uri, response.Bytes, success, error)),
-        fault => error?.Invoke(fault.Text));
+    void Download(ImageRequest request)
+    {
+        Log(request, "Image will be fetched via http.");
+        var call = new HttpRequest(request.Uri, RequestMethod.GET);
+        if (request.LogEnabled) call.EnableBriefLog();
+        http.Send(call, response => runner.startRoutine(Take(request, response.Bytes)), fault => request.Error?.Invoke(fault.Text));
+    }
 
-    IEnumerator<Wait> Take(string uri, byte[] bytes, Action<SharedImage> success, Action<string>? error)
+    IEnumerator<Wait> Take(ImageRequest request, byte[] bytes)
     {
         SharedImage? image = null;
-        var work = pendingWork.Add(Task.Run(() =>
-        {
-            image = Decode(bytes);
-            if (image != null) disk.Put(uri, bytes);
-        }));
+        var work = pendingWork.Add(Task.Run(() => image = Store(request, bytes)));
         while (!work.IsCompleted) yield return Wait.Frame;
         if (image == null)
         {
-            error?.Invoke("Wrong image format");
+            request.Error?.Invoke("Wrong image format");
             yield break;
         }
-        Remember(uri, image);
-        success(image);
+        Remember(request.Uri, image);
+        request.Success(image);
+    }
+
+    SharedImage? Store(ImageRequest request, byte[] bytes)
+    {
+        if (Decode(bytes) is not { } image) return null;
+        if (request.PostProcess is { } process)
+        {
+            image = new(process(image.Image));
+            using var file = image.Image.Encode(SKEncodedImageFormat.Png, 100);
+            bytes = file.ToArray();
+        }
+        disk.Put(request.Uri, bytes);
+        return image;
     }
 
     void Remember(string uri, SharedImage image)
     {
         image.Keep();
         memory.Put(uri, image);
+    }
+
+    void Log(ImageRequest request, string text)
+    {
+        if (request.LogEnabled) logger.I(text);
     }
 
     static SharedImage? Decode(byte[]? bytes)

@@ -12,9 +12,10 @@ public sealed class LruCache<T>(int size, Action<T> removed) where T : class
         return data;
     }
 
+    /// <summary>The item is kept even if the size is 0.</summary>
     public void Put(string key, T data)
     {
-        if (kept.Count >= size) Remove(kept.GetAt(0).Key);
+        if (kept.Count > 0 && kept.Count >= size) Remove(kept.GetAt(0).Key);
         Remove(key);
         kept.Add(key, data);
     }
@@ -22,5 +23,10 @@ public sealed class LruCache<T>(int size, Action<T> removed) where T : class
     public void Remove(string key)
     {
         if (kept.Remove(key, out var data)) removed(data);
+    }
+
+    public void Clear()
+    {
+        foreach (string key in kept.Keys.ToArray()) Remove(key);
     }
 }

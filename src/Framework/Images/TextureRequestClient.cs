@@ -1,4 +1,5 @@
 using Quellin.Engine;
+using SkiaSharp;
 
 namespace Quellin.Framework;
 
@@ -12,7 +13,8 @@ public sealed class TextureRequestClient(IImageRepository images, Stage stage)
     /// <summary>
     /// If a picture requests several images, only the last one is shown; none if it was given another image meanwhile. Until then it doesn't change.
     /// </summary>
-    public void Request(Picture picture, string url, bool refresh = false)
+    /// <param name="postProcess">Changes the image after its download.</param>
+    public void Request(Picture picture, string url, bool refresh = false, Func<SKImage, SKImage>? postProcess = null)
     {
         picture.Awaits = url;
         if (waiting.TryGetValue(url, out var others))
@@ -21,8 +23,16 @@ public sealed class TextureRequestClient(IImageRepository images, Stage stage)
             return;
         }
         waiting[url] = [picture];
-        images.RequestImage(url, image => Render(url, image), _ => Forget(url), refresh);
+        images.RequestImage(new(url, image => Render(url, image))
+        {
+            Error = _ => Forget(url, postProcess),
+            RefreshCache = refresh,
+            PostProcess = postProcess,
+        });
     }
+
+    /// <summary>The picture stays as it is, even if its image arrives. The image is cached all the same.</summary>
+    public void Cancel(Picture picture) => picture.Awaits = null;
 
     void Render(string url, SharedImage image)
     {
@@ -32,7 +42,7 @@ public sealed class TextureRequestClient(IImageRepository images, Stage stage)
     }
 
     // Requests that are made until the next attempt take part in it.
-    void Forget(string url)
+    void Forget(string url, Func<SKImage, SKImage>? postProcess)
     {
         if (!waiting.TryGetValue(url, out var pictures)) return;
         pictures.Clear();
@@ -40,7 +50,7 @@ public sealed class TextureRequestClient(IImageRepository images, Stage stage)
         {
             waiting.Remove(url);
             foreach (var picture in pictures)
-                if (!picture.Gone && picture.Awaits == url) Request(picture, url);
+                if (!picture.Gone && picture.Awaits == url) Request(picture, url, postProcess: postProcess);
         });
     }
 }

@@ -8,7 +8,7 @@ public sealed class KeltraLogger : IKeltraLogger, IDisposable
     LoggerConfig? config;
     LogFileIO? files;
     Thread? writer;
-    bool isDisposed;
+    bool isDisposed, logsCrashes;
     volatile bool copiesToConsole;
 
     public event Action<string>? LogListener;
@@ -41,6 +41,8 @@ public sealed class KeltraLogger : IKeltraLogger, IDisposable
 
     public void EnableNativeLogs()
     {
+        if (logsCrashes) return;
+        logsCrashes = true;
         AppDomain.CurrentDomain.UnhandledException += LogCrash;
         TaskScheduler.UnobservedTaskException += LogUnobserved;
     }
@@ -102,9 +104,9 @@ public sealed class KeltraLogger : IKeltraLogger, IDisposable
     // An exception here must not prevent the following lines.
     void Write(LogMessage message)
     {
-        string line = message.ToString();
         try
         {
+            string line = message.ToString();
             if (copiesToConsole || message.Type == LogType.Debug) Console.WriteLine(line);
             if (message.Type == LogType.Debug) return;
             files!.Write(line);

@@ -99,6 +99,8 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
     DateTimeOffset? DateOf(string path)
     {
         string date = Path.GetFileNameWithoutExtension(path)[config.LogPrefix.Length..];
-        return DateTimeOffset.TryParseExact(date, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var opened) ? opened : null;
+        if (DateTimeOffset.TryParseExact(date, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var opened)) return opened;
+        Console.Error.WriteLine($"Error occured while checking a log file : {path}");
+        return null;
     }
 }

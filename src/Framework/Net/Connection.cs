@@ -24,6 +24,9 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
         get { lock (gate) return state; }
     }
 
+    /// <summary>The exception that ended the connection, if there was one.</summary>
+    public Exception? Fault { get; private set; }
+
     public (long Sent, long Received) Traffic => (Volatile.Read(ref sent), Volatile.Read(ref received));
 
     public void Open(string host, int port, TimeSpan timeout)
@@ -43,8 +46,9 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
         lock (gate)
         {
             if (end.IsCancellationRequested) return;
-            if (fault != null) logger.E("OnConnectionError:", fault);
-            logger.I($"Connection will be closed before switching to state {reason}");
+            Fault = fault;
+            if (fault != null) logger.E(Line("OnConnectionError:"), fault);
+            logger.I(Line($"Connection will be closed before switching to state {reason}"));
             Change(reason);
             end.Cancel();
         }
@@ -72,16 +76,18 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
         }
         catch (OperationCanceledException) { End(SocketState.ConnectionTimeout); }
         catch (Exception fault) { End(SocketState.ConnectionFailed, fault); }
+        logger.I(Line("Connection closed"));
     }
 
     async Task<Socket> Connect(string host, int port, TimeSpan timeout)
     {
         try { return await Connect(AddressFamily.InterNetwork, host, port, timeout); }
-        catch (SocketException fault) when (PointsToIPv6(fault.SocketErrorCode))
+        catch (SocketException fault)
         {
-            logger.W($"SocketException: {(int)fault.SocketErrorCode} - {fault.SocketErrorCode} - {fault.Message}");
-            return await Connect(AddressFamily.InterNetworkV6, host, port, timeout);
+            logger.W(Line($"SocketException: {(int)fault.SocketErrorCode} - {fault.SocketErrorCode} - {fault.Message}"));
+            if (!PointsToIPv6(fault.SocketErrorCode)) throw;
         }
+        return await Connect(AddressFamily.InterNetworkV6, host, port, timeout);
     }
 
     static bool PointsToIPv6(SocketError error) => error is SocketError.AccessDenied or SocketError.AddressFamilyNotSupported or SocketError.NetworkUnreachable;
@@ -154,6 +160,9 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
             await Task.Delay(delay, clock, end.Token);
         }
     }
+
+    /// <summary>A line for the log that says which thread has written it.</summary>
+    public static string Line(string text) => $"[{Thread.CurrentThread.Name} {Environment.CurrentManagedThreadId}] {text}";
 
     double Since(long timestamp) => clock.GetElapsedTime(timestamp).TotalMilliseconds;
 }

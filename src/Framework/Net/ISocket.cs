@@ -5,6 +5,9 @@ public interface ISocket
 {
     SocketState state { get; }
 
+    /// <summary>The kind of exception that ended the connection; null if there was none.</summary>
+    Type? connectionExceptionType { get; }
+
     /// <summary>Closes the previous connection and opens a new one.</summary>
     /// <param name="timeout">Milliseconds for name resolution and connecting together.</param>
     void Connect(string host, int port, ISocketDelegate socketDelegate, IPing pingDelegate, int timeout);

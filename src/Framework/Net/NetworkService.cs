@@ -86,7 +86,11 @@ public sealed class NetworkService(
 
     void Receive()
     {
-        while (serverReceiveEnable && inbox.Responses.TryDequeue(out var response)) Tell(response);
+        while (serverReceiveEnable && inbox.Responses.TryDequeue(out var response))
+        {
+            Tell(response);
+            if (!serverReceiveEnable) logger.I("Network service paused while processing receive queue.");
+        }
     }
 
     void Tell(Response response)

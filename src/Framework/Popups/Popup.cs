@@ -31,7 +31,7 @@ public partial class Popup : PopupFrame
     public Node? GoesWith { get; init; }
 
     /// <summary>The back key does the same as the close button.</summary>
-    public bool HearsBackButton { get; init; } = true;
+    public bool HandlesBackButton { get; init; } = true;
 
     public PopupAnimation OpeningAnimation { get; init; } = PopupAnimation.SCALE;
     public PopupAnimation ClosingAnimation { get; init; } = PopupAnimation.SCALE;
@@ -54,8 +54,8 @@ public partial class Popup : PopupFrame
     /// <returns>False if the popup doesn't handle the back key.</returns>
     public bool HandleBackButton()
     {
-        if (HearsBackButton) Leave();
-        return HearsBackButton;
+        if (HandlesBackButton) Leave();
+        return HandlesBackButton;
     }
 
     /// <summary>Called for the back key and the close button.</summary>

@@ -14,7 +14,7 @@ public enum TaskQueueType
 
 /// <summary>
 /// Queues for things that must happen one after the other, although they are requested at any time. Each queue runs one task at a time. If a
-/// task throws or never reports its end, the queue continues after the task's lifetime.
+/// task never reports its end, the queue continues after the task's lifetime; if it throws, the queue continues at once.
 /// </summary>
 public interface ITaskService
 {

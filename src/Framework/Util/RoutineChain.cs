@@ -29,6 +29,12 @@ public sealed class RoutineChain(IRoutineRunner runner)
 
     public Routine Start() => runner.startRoutine(Walk());
 
+    /// <summary>The whole chain as a step of another one, which waits for its end: <c>other.Add(chain.StartRoutine)</c>.</summary>
+    public IEnumerator<Wait> StartRoutine()
+    {
+        yield return Start();
+    }
+
     /// <summary>No further step starts. The current one is completed.</summary>
     public void Stop() => interrupted = true;
 

@@ -52,7 +52,7 @@ public sealed class TutorialPanelView : Node
     void ShowLogin()
     {
         buttons.Active = false;
-        welcome.TypeOut("Then take a seat!", "The tutorial waits for you under How to play.").Then(() => Login.Touchable = true);
+        welcome.Typewriter("Then take a seat!", "The tutorial waits for you under How to play.").Then(() => Login.Touchable = true);
     }
 }
 

@@ -39,11 +39,11 @@ sealed class Welcome : Node
     public Timeline HideWords(float seconds) => new Timeline(this).Append(title.FadeTo(0, seconds)).Join(words.FadeTo(0, seconds));
 
     /// <summary>Letter by letter.</summary>
-    public Timeline TypeOut(string title, string words)
+    public Timeline Typewriter(string title, string words)
     {
         Say(title, words);
         this.title.Alpha = this.words.Alpha = 1;
-        return new Timeline(this).Append(this.title.TypeOut(PerLetter)).Append(this.words.TypeOut(PerLetter));
+        return new Timeline(this).Append(this.title.Typewriter(PerLetter)).Append(this.words.Typewriter(PerLetter));
     }
 
     public Timeline Reveal()

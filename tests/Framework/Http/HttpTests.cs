@@ -164,10 +164,49 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
+    public async Task Progress_is_told_for_what_is_sent_and_for_what_arrives()
+    {
+        using var web = new Web(async call =>
+        {
+            await call.Request.InputStream.CopyToAsync(Stream.Null);
+            call.Response.ContentLength64 = 200_000;
+            await Web.Say(call, new byte[200_000]);
+        });
+        var shares = new List<float>();
+        http.Send(new HttpRequest(web.Address, RequestMethod.POST).AddPostData(new byte[200_000]), _ => ends.Add("done"), progressCallback: shares.Add);
+        await Until(() => ends.Count > 0);
+        int sent = shares.IndexOf(1) + 1;
+        Assert.Equal(4, sent);
+        Assert.Equal(shares[..sent].Order(), shares[..sent]);
+        Assert.Equal(shares[sent..].Order(), shares[sent..]);
+        Assert.Equal(1, shares[^1]);
+        Assert.True(shares.Count > sent);
+    }
+
+    [Fact]
+    public void A_request_that_was_given_up_makes_room_for_the_next()
+    {
+        var slow = new SlowClient(stage);
+        var throttle = new ThrottlingHttpClient(slow, new RoutineRunner(stage, log), log);
+        throttle.SetThrottleAmount(200);
+        throttle.Send(new("1", RequestMethod.GET), _ => Assert.Fail("It was given up."));
+        throttle.Send(new("2", RequestMethod.GET), _ => ends.Add("2"));
+        stage.Run(1);
+        var late = slow.Answer;
+        throttle.ResetOnGoingRequest();
+        stage.Run(0.5);
+        late();
+        Assert.True(throttle.IsThereAnOnGoingRequest);
+        slow.Answer();
+        Assert.False(throttle.IsThereAnOnGoingRequest);
+        Assert.Equal(["2"], ends);
+    }
+
+    [Fact]
     public void The_throttle_lets_one_through_at_a_time_whatever_callbacks_do()
     {
         var slow = new SlowClient(stage);
-        var throttle = new ThrottlingHttpClient(slow, new RoutineRunner(stage, log));
+        var throttle = new ThrottlingHttpClient(slow, new RoutineRunner(stage, log), log);
         for (int number = 1; number <= 3; number++) throttle.Send(new($"{number}", RequestMethod.GET), _ => throw new InvalidOperationException());
         stage.Run(3);
         Assert.Throws<InvalidOperationException>(slow.Answer);
@@ -188,16 +227,15 @@ public sealed class HttpTests : IDisposable
     /// <summary>Responds when the test tells it to, and records the time of each request.</summary>
     sealed class SlowClient(Stage stage) : IHttpClient
     {
-        Action<HttpResponse>? waiting;
-
         public List<(string Url, int Second)> Sent { get; } = [];
 
-        public void Answer() => waiting!(new("", "", [], new Dictionary<string, string>()));
+        /// <summary>Responds to the last request.</summary>
+        public Action Answer { get; private set; } = () => { };
 
         public void Send(HttpRequest request, Action<HttpResponse>? responseCallback, Action<HttpError>? errorCallback, Action<float>? progressCallback)
         {
             Sent.Add((request.Url, (int)stage.Time));
-            waiting = responseCallback;
+            Answer = () => responseCallback!(new("", "", [], new Dictionary<string, string>()));
         }
 
         public void SetTimeout(float timeout) { }

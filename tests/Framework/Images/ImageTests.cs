@@ -9,6 +9,7 @@ public sealed class ImageTests : IDisposable
     readonly Clock clock = new();
     readonly Stage stage;
     readonly PendingWork pendingWork = new();
+    readonly LogBook log = new();
     readonly WWWHttpClient http;
     readonly Web web;
     readonly Dictionary<string, byte[]> pictures = new() { ["/red"] = Png(2), ["/green"] = Png(3), ["/blue"] = Png(64) };
@@ -58,18 +59,21 @@ public sealed class ImageTests : IDisposable
     public async Task The_last_wish_of_a_picture_counts()
     {
         var images = Start();
-        Picture picture = Add(), other = Add(), gone = Add();
+        Picture picture = Add(), other = Add(), cancelled = Add(), gone = Add();
         var red = new TaskCompletionSource();
         delays["/red"] = red.Task;
         images.Request(gone, web.Address + "red");
         images.Request(picture, web.Address + "red");
         images.Request(picture, web.Address + "green");
         images.Request(other, web.Address + "red");
+        images.Request(cancelled, web.Address + "red");
+        images.Cancel(cancelled);
         gone.Destroy();
         await Until(() => picture.Image != null);
         red.SetResult();
         await Until(() => other.Image != null);
-        Assert.Equal((3, 2, null), (picture.Image!.Image.Width, other.Image!.Image.Width, gone.Image));
+        Assert.Equal((3, 2), (picture.Image!.Image.Width, other.Image!.Image.Width));
+        Assert.Equal((null, null), (cancelled.Image, gone.Image));
     }
 
     [Fact]
@@ -85,6 +89,26 @@ public sealed class ImageTests : IDisposable
         var dropped = picture.Image.Image;
         picture.Image = null;
         Assert.Equal(0, dropped.Handle);
+    }
+
+    [Fact]
+    public async Task A_changed_image_is_stored_and_not_changed_again()
+    {
+        var seen = new List<int>();
+        ImageRequest Half() => new(web.Address + "blue", image => seen.Add(image.Image.Width))
+        {
+            LogEnabled = true,
+            PostProcess = image => image.Subset(new(0, 0, image.Width / 2, image.Height)),
+        };
+        var images = Repository();
+        images.RequestImage(Half());
+        await Until(() => seen.Count == 1);
+        images.RequestImage(Half());
+        Repository().RequestImage(Half());
+        await Until(() => seen.Count == 3);
+        Assert.Equal([32, 32, 32], seen);
+        Assert.Equal(["Image will be fetched via http.", "Image found in memory cache.", "Image found in disk cache."],
+            log.Lines.Where(line => line.Contains("Image")).Select(line => line[2..]));
     }
 
     [Fact]
@@ -130,7 +154,7 @@ public sealed class ImageTests : IDisposable
         pictures["/empty"] = [];
         var faults = new List<string>();
         foreach (string name in new[] { "gif", "huge", "long", "empty" })
-            Repository().RequestImage(web.Address + name, _ => Assert.Fail(name), faults.Add);
+            Repository().RequestImage(new(web.Address + name, _ => Assert.Fail(name)) { Error = faults.Add });
         await Until(() => faults.Count == 4);
         Assert.All(faults, fault => Assert.Equal("Wrong image format", fault));
         Assert.Empty(Directory.GetFiles(folder));
@@ -148,6 +172,8 @@ public sealed class ImageTests : IDisposable
             clock.Pass(1);
         }
         Assert.Equal(["a", "c"], "abc".Select(key => key.ToString()).Where(key => disk.Get(key) != null));
+        disk.Clear();
+        Assert.Null(disk.Get("a"));
     }
 
     [Fact]
@@ -169,7 +195,8 @@ public sealed class ImageTests : IDisposable
 
     Picture Add() => stage.Root.Add(new Picture());
 
-    ImageRepository Repository(int capacity = 100) => new(http, new RoutineRunner(stage, new LogBook()), pendingWork, new(folder, 200, clock), capacity);
+    ImageRepository Repository(int capacity = 100) => 
+        new(http, new RoutineRunner(stage, log), pendingWork, log, new(folder, 200, clock), capacity);
 
     TextureRequestClient Start(int capacity = 100) => new(Repository(capacity), stage);
 

@@ -50,8 +50,12 @@ public sealed class ConnectionTests : IDisposable
             await Ends(ConnectionTimeout);
         }
         line.StopServer();
+        line.Log.Lines.Clear();
         line.Connect();
         await Ends(ConnectionFailed);
+        Assert.Equal(typeof(SocketException), line.Socket.connectionExceptionType);
+        Assert.Single(line.Log.Lines, entry => entry.StartsWith('W') && entry.Contains("SocketException: "));
+        Assert.Single(line.Log.Lines, entry => entry.StartsWith('E') && entry.Contains("OnConnectionError:"));
         Assert.Empty(line.Drops);
     }
 

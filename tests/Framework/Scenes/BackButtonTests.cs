@@ -60,7 +60,7 @@ public sealed class BackButtonTests : IDisposable
     public void A_popup_that_wants_an_answer_keeps_the_key_from_what_it_covers(float mask, bool keeps)
     {
         settings.Open();
-        new Popup("Warning", 400, 300) { HearsBackButton = false, BackgroundMask = mask }.Show(popups);
+        new Popup("Warning", 400, 300) { HandlesBackButton = false, BackgroundMask = mask }.Show(popups);
         Escape();
         Assert.Equal((1, keeps), (popups.PopupCount, settings.IsOpen));
     }

@@ -40,6 +40,17 @@ public sealed class ChainTests : IDisposable
     }
 
     [Fact]
+    public void A_chain_can_be_a_step_of_another_one()
+    {
+        var inner = new RoutineChain(runner).Delay(0.3f).Add(Tell("inner"));
+        chain.Add(inner.StartRoutine).Add(Tell("outer")).Start();
+        stage.Run(0.2);
+        Assert.Empty(told);
+        stage.Run(0.2);
+        Assert.Equal(["inner", "outer", "end"], told);
+    }
+
+    [Fact]
     public void A_picture_of_the_window_has_the_size_that_was_asked_for()
     {
         using var window = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(1281, 720));

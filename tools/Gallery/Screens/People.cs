@@ -12,7 +12,7 @@ static class People
 
     sealed class NoPhotographs : IImageRepository
     {
-        public void RequestImage(string uri, Action<SharedImage> success, Action<string>? error = null, bool refresh = false) => error?.Invoke(uri);
+        public void RequestImage(ImageRequest request) => request.Error?.Invoke(request.Uri);
         public void RemoveImage(string uri) { }
     }
 }

@@ -10,7 +10,7 @@ public enum QuellinHttpErrorType
     /// <summary>There was no response.</summary>
     SERVER,
 
-    /// <summary>The response couldn't be parsed.</summary>
+    /// <summary>The response couldn't be parsed, or the success callback has failed.</summary>
     PARSE,
 
     /// <summary>The response reports a failure.</summary>
@@ -35,26 +35,27 @@ public sealed class QuellinHttpClient([FromKeyedServices("Throttling")] IHttpCli
 
         void Read(HttpResponse response)
         {
-            if (Parse<T>(response) is not { } answer) Refuse(response, QuellinHttpErrorType.PARSE);
-            else if (answer.IsSuccess()) successCallback?.Invoke(answer);
-            else
+            try { Take(response); }
+            catch (Exception fault)
             {
-                logger.W("JSON is parsed to the object correctly but it failed on the object's given IsSuccess implementation. "
-                    + $"RequestID: {response.RequestId}");
-                Refuse(response, QuellinHttpErrorType.IS_SUCCESS);
+                logger.E($"RequestID:{response.RequestId} ::", fault);
+                Refuse(response, QuellinHttpErrorType.PARSE);
             }
         }
 
-        void Refuse(HttpResponse response, QuellinHttpErrorType type) => errorCallback?.Invoke(new(response.RequestId, response.Text), type);
-    }
-
-    T? Parse<T>(HttpResponse response) where T : class
-    {
-        try { return JsonSerializer.Deserialize<T>(response.Text, Options) ?? throw new JsonException("There is nothing in it."); }
-        catch (Exception fault)
+        void Take(HttpResponse response)
         {
-            logger.E($"RequestID:{response.RequestId}", fault);
-            return null;
+            var answer = JsonSerializer.Deserialize<T>(response.Text, Options) ?? throw new JsonException("There is nothing in it.");
+            if (answer.IsSuccess())
+            {
+                successCallback?.Invoke(answer);
+                return;
+            }
+            logger.W("JSON is parsed to the object correctly but it failed on the object's given IsSuccess implementation. "
+                + $"RequestID: {response.RequestId}");
+            Refuse(response, QuellinHttpErrorType.IS_SUCCESS);
         }
+
+        void Refuse(HttpResponse response, QuellinHttpErrorType type) => errorCallback?.Invoke(new(response.RequestId, response.Text), type);
     }
 }

@@ -14,7 +14,7 @@ public sealed class LegalPopup : Popup
 
     public LegalPopup(LegalModel legal, Action accept) : base(legal.Texts.Title ?? "", Width, AroundText, closes: false)
     {
-        HearsBackButton = false;
+        HandlesBackButton = false;
         var text = new Label(legal.Texts.Message ?? "", Text.Message, width: Paper.Size.X - 2 * Bar, align: Align.Center);
         var view = Paper.Add(new ScrollView(new(Paper.Size.X, Math.Min(text.Size.Y, MaxTextHeight))), Place.Top(32).ByEdge);
         view.Content.Size = new(view.Size.X, text.Size.Y);

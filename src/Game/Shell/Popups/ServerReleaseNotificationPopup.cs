@@ -17,12 +17,12 @@ public sealed class ServerReleaseNotificationPopup : MessagePopup
     /// <summary>Announces an update.</summary>
     public ServerReleaseNotificationPopup(ServerReleaseNotificationResponse notice) :
         base("Warning", $"Server will be updated in {notice.remainingMinutes} minute{(notice.remainingMinutes > 1 ? "s" : "")}.", "OKAY", kind: Kind.Primary) =>
-        HearsBackButton = false;
+        HandlesBackButton = false;
 
     /// <summary>Announces that the update is complete.</summary>
     public ServerReleaseNotificationPopup(ServerReleaseNotificationResponse notice, Action reconnect) : base("Warning", CompleteText, "", reconnect)
     {
-        HearsBackButton = false;
+        HandlesBackButton = false;
         seconds = Random.Shared.Next(notice.minReconnectTime, Math.Max(notice.minReconnectTime + 1, notice.maxReconnectTime));
         Confirm.Usable = false;
         Show(seconds);

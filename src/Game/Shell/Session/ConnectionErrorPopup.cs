@@ -7,7 +7,7 @@ public sealed class ConnectionErrorPopup : MessagePopup
 {
     public enum PopupType { None, Default, AnotherConnection }
 
-    public ConnectionErrorPopup(PopupType type, Action reconnect) : base("No connection", TextOf(type), "Reconnect", reconnect) => HearsBackButton = false;
+    public ConnectionErrorPopup(PopupType type, Action reconnect) : base("No connection", TextOf(type), "Reconnect", reconnect) => HandlesBackButton = false;
 
     static string TextOf(PopupType type) => type switch
     {

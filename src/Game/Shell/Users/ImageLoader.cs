@@ -9,16 +9,19 @@ public sealed class ImageLoader(IImageRepository images) : Picture
 {
     const float FadeTime = 0.25f, Radius = 20;
 
-    public event Action? OnFail;
+    string shown = ""; // the address of the current picture
 
-    /// <summary>Removes the previous picture at once. Its response is ignored if it arrives late.</summary>
+    public event Action? OnSuccess, OnFail;
+
+    /// <summary>Removes the previous picture at once, unless it is the same. Its response is ignored if it arrives late.</summary>
     public void Load(string url)
     {
-        if (url != "" && url == Awaits) return;
+        bool isShown = Image != null && url == shown;
+        if (url != "" && (isShown || url == Awaits)) return;
         Image = null;
         Alpha = 0;
         Awaits = url;
-        if (url != "") images.RequestImage(url, image => Show(url, image), _ => Fail(url));
+        if (url != "") images.RequestImage(new(url, image => Show(url, image)) { Error = _ => Fail(url) });
     }
 
     protected override void Draw(SKCanvas canvas)
@@ -34,7 +37,9 @@ public sealed class ImageLoader(IImageRepository images) : Picture
     void Show(string url, SharedImage image)
     {
         if (Gone || Awaits != url) return;
+        OnSuccess?.Invoke();
         Image = image;
+        shown = url;
         FadeTo(1, FadeTime);
     }
 

@@ -29,7 +29,7 @@ public sealed class GiftObject(IImageRepository images, GiftsModel gifts) : Pict
             return;
         }
         Awaits = url;
-        images.RequestImage(url, image => End(image), _ => End(null));
+        images.RequestImage(new(url, image => End(image)) { Error = _ => End(null) });
 
         void End(SharedImage? image)
         {

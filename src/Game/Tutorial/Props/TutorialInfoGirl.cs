@@ -32,7 +32,7 @@ sealed partial class TutorialInfoGirl : Node
         return new Timeline(this).Append(girl.ScaleTo(1, 0.5f, Ease.SineIn)).Wait(0.25f).Append(bubble.ScaleTo(1, 0.5f));
     }
 
-    public Timeline GirlText() => new Timeline(this).Wait(0.25f).Append(text.TypeOut(PerLetter)).Wait(0.5f);
+    public Timeline GirlText() => new Timeline(this).Wait(0.25f).Append(text.Typewriter(PerLetter)).Wait(0.5f);
 
     // In a narrow window the letters are smaller.
     protected override void OnResize()
