@@ -1,5 +1,4 @@
 using System.Text;
-using Quellin.Framework;
 
 namespace Quellin.Game.Tests;
 
@@ -7,8 +6,8 @@ public class HttpApiTests
 {
     sealed class Answer : IHttpApiResponse
     {
-        public bool done { get; set; }
-        public bool IsSuccess() => done;
+        public bool? done { get; set; }
+        public bool IsSuccess() => done!.Value;
     }
 
     sealed class Server(string answer) : IHttpClient
@@ -20,17 +19,17 @@ public class HttpApiTests
     }
 
     [Theory]
-    [InlineData("""{"done":true}""", false, "taken")]
-    [InlineData("""{"done":true}""", true, "PARSE")]
-    [InlineData("""{"done":false}""", false, "IS_SUCCESS")]
-    [InlineData("""{"done":""", false, "PARSE")]
-    [InlineData("null", false, "PARSE")]
-    public void An_answer_is_taken_or_refused_even_if_the_caller_cannot_use_it(string answer, bool callerFails, string expected)
+    [InlineData("""{"done":true}""", "taken")]
+    [InlineData("""{"done":false}""", "IS_SUCCESS")]
+    [InlineData("""{"done":null}""", "PARSE")]
+    [InlineData("""{"done":""", "PARSE")]
+    [InlineData("null", "PARSE")]
+    public void An_answer_is_taken_or_refused_with_its_text(string answer, string expected)
     {
         var heard = new List<string>();
         new QuellinHttpClient(new Server(answer), new KeltraLogger()).Send<Answer>(
             new("http://server", RequestMethod.GET),
-            _ => heard.Add(callerFails ? throw new InvalidOperationException("on purpose") : "taken"),
+            _ => heard.Add("taken"),
             (error, type) => heard.Add(error.Text == answer ? $"{type}" : error.Text));
         Assert.Equal([expected], heard);
     }

@@ -62,7 +62,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
         return response;
     }
 
-    async Task<byte[]> Read(HttpContent content, Action<float>? progress, CancellationToken limit)
+    static async Task<byte[]> Read(HttpContent content, Action<float>? progress, CancellationToken limit)
     {
         using var stream = await content.ReadAsStreamAsync(limit);
         using var bytes = new MemoryStream();

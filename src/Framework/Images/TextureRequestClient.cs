@@ -31,9 +31,6 @@ public sealed class TextureRequestClient(IImageRepository images, Stage stage)
         });
     }
 
-    /// <summary>The picture stays as it is, even if its image arrives. The image is cached all the same.</summary>
-    public void Cancel(Picture picture) => picture.Awaits = null;
-
     void Render(string url, SharedImage image)
     {
         if (!waiting.Remove(url, out var pictures)) return;

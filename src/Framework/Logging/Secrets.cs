@@ -6,7 +6,7 @@ namespace Quellin.Framework;
 public static partial class Secrets
 {
     const string Names =
-        @"(?:[\w-]*(?:token|secret|signature|email)|device_id|device_ifa|(?:player)?pin|receipt_id|key|ip|authorization|apple-authorization-code)";
+        @"(?:[\w-]*(?:token|secret|signature|email)|device_id|device_ifa|adid|(?:player)?pin|receipt_id|key|ip|authorization|apple-authorization-code)";
 
     /// <summary>Replaces each secret by ***.</summary>
     public static string Mask(string text) => Secret().Replace(text, "${name}${sign}***");

@@ -67,7 +67,7 @@ public sealed class ImageTests : IDisposable
         images.Request(picture, web.Address + "green");
         images.Request(other, web.Address + "red");
         images.Request(cancelled, web.Address + "red");
-        images.Cancel(cancelled);
+        cancelled.Awaits = null;
         gone.Destroy();
         await Until(() => picture.Image != null);
         red.SetResult();
@@ -195,7 +195,7 @@ public sealed class ImageTests : IDisposable
 
     Picture Add() => stage.Root.Add(new Picture());
 
-    ImageRepository Repository(int capacity = 100) => 
+    ImageRepository Repository(int capacity = 100) =>
         new(http, new RoutineRunner(stage, log), pendingWork, log, new(folder, 200, clock), capacity);
 
     TextureRequestClient Start(int capacity = 100) => new(Repository(capacity), stage);

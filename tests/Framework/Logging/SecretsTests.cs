@@ -5,7 +5,7 @@ namespace Quellin.Framework.Tests;
 public sealed class SecretsTests
 {
     [Theory]
-    [InlineData("https://a.b/api?uid=0&access_token=SECRET,SECRET&device_id=SECRET&time=1", "https://a.b/api?uid=0&access_token=***&device_id=***&time=1")]
+    [InlineData("https://a.b/api?uid=0&access_token=SECRET,SECRET&device_id=SECRET&adid=SECRET&t=1", "https://a.b/api?uid=0&access_token=***&device_id=***&adid=***&t=1")]
     [InlineData("link_facebook_access_token=SECRET&key=SECRET", "link_facebook_access_token=***&key=***")]
     [InlineData("""{"halvex_auth_token":"SECRET\"SECRET","uid":7,"pin" : 1234, "ip":"SECRET"}""",
         """{"halvex_auth_token":"***","uid":7,"pin" : ***, "ip":"***"}""")]

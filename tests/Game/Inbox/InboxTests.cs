@@ -180,6 +180,7 @@ public class InboxTests
         Assert.False(ada.Find<TextField>()!.InUse);
         Assert.Equal("The user is blocked.", ada.Find<TextField>()!.Placeholder);
 
+        ben.AllowErrors(line => line.Contains("IsSuccess"));
         await ben.Click("Inbox");
         await ReadLast(ben);
         await ben.Until(() => ben.Shows("Hello Ben"));

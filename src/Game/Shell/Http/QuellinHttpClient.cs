@@ -10,7 +10,7 @@ public enum QuellinHttpErrorType
     /// <summary>There was no response.</summary>
     SERVER,
 
-    /// <summary>The response couldn't be parsed, or the success callback has failed.</summary>
+    /// <summary>The response couldn't be parsed.</summary>
     PARSE,
 
     /// <summary>The response reports a failure.</summary>
@@ -35,27 +35,26 @@ public sealed class QuellinHttpClient([FromKeyedServices("Throttling")] IHttpCli
 
         void Read(HttpResponse response)
         {
-            try { Take(response); }
-            catch (Exception fault)
-            {
-                logger.E($"RequestID:{response.RequestId} ::", fault);
-                Refuse(response, QuellinHttpErrorType.PARSE);
-            }
+            if (FindFault(response, out T? answer) is { } fault) errorCallback?.Invoke(new(response.RequestId, response.Text), fault);
+            else successCallback?.Invoke(answer!);
         }
+    }
 
-        void Take(HttpResponse response)
+    QuellinHttpErrorType? FindFault<T>(HttpResponse response, out T? answer) where T : class, IHttpApiResponse
+    {
+        answer = null;
+        try
         {
-            var answer = JsonSerializer.Deserialize<T>(response.Text, Options) ?? throw new JsonException("There is nothing in it.");
-            if (answer.IsSuccess())
-            {
-                successCallback?.Invoke(answer);
-                return;
-            }
-            logger.W("JSON is parsed to the object correctly but it failed on the object's given IsSuccess implementation. "
+            answer = JsonSerializer.Deserialize<T>(response.Text, Options) ?? throw new JsonException("There is nothing in it.");
+            if (answer.IsSuccess()) return null;
+            logger.E("JSON is parsed to the object correctly but it failed on the object's given IsSuccess implementation. "
                 + $"RequestID: {response.RequestId}");
-            Refuse(response, QuellinHttpErrorType.IS_SUCCESS);
+            return QuellinHttpErrorType.IS_SUCCESS;
         }
-
-        void Refuse(HttpResponse response, QuellinHttpErrorType type) => errorCallback?.Invoke(new(response.RequestId, response.Text), type);
+        catch (Exception fault)
+        {
+            logger.E($"RequestID:{response.RequestId} ::", fault);
+            return QuellinHttpErrorType.PARSE;
+        }
     }
 }
