@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>The names by which the attribution layer knows the game and its events.</summary>
+/// <summary>The tokens of the game and its events at the attribution service.</summary>
 public static class AttributionConstants
 {
     public const string KEY = "quellin0desk";
@@ -13,7 +13,7 @@ public static class AttributionConstants
     public const string PURCHASE = "pu9d4z";
     public const string LEVEL_3_REACH = "l3q7jb";
 
-    // What this computer has done already, by the names of its preferences.
+    // The names of preferences that are set when something has been done once.
     public const string INSTALLED = "adjust_install";
     public const string LOGIN_FB_OR_GUEST = "attribution-login-fb-or-guest";
     public const string FIRST_WIN = "first-win";

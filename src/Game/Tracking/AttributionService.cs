@@ -32,7 +32,7 @@ public sealed class AttributionService(IAttributionLayer layer, Preferences pref
         if (onlyFirstTime) preferences.Set(key, 1);
     });
 
-    // The layer must never keep a player from signing in or from playing.
+    // An exception of the layer must not stop a login or a game.
     void Try(Action work)
     {
         try { work(); }
@@ -53,7 +53,7 @@ public sealed class AttributionService(IAttributionLayer layer, Preferences pref
         if (!preferences.Has(AttributionConstants.INSTALLED)) runner.startRoutine(NotifyBackendRoutine(delay: 0));
     }
 
-    /// <summary>Tells the game's server the number of this copy, until it has confirmed that once.</summary>
+    /// <summary>Sends the attribution id to the game's server. Once the server has confirmed it, it isn't sent again.</summary>
     IEnumerator<Wait> NotifyBackendRoutine(double delay)
     {
         if (delay > 0) yield return Wait.For(delay);

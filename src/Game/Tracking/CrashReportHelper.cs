@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Tells the crash reporter who plays, and what the log says.</summary>
+/// <summary>Passes the log and the user's id on to the crash reporter.</summary>
 public sealed class CrashReportHelper
 {
     public CrashReportHelper(ICrashReporter reporter, IKeltraLogger logger, HalvexModel halvex, LoginSuccessSignal loginSuccess)

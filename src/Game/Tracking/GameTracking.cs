@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Reports how the player's games begin and end, and when he reaches a new level.</summary>
+/// <summary>Reports the start and end of games, and new levels.</summary>
 public sealed class GameTracking
 {
     readonly IHTrackManager track;
@@ -12,7 +12,7 @@ public sealed class GameTracking
     readonly UserModel userModel;
     readonly TreasureHuntModel hunt;
 
-    // Messages are heard before the model takes them in, and changes thereafter.
+    // The response signals are dispatched before the model is updated, and the other signals afterwards.
     public GameTracking(IHTrackManager track, GameModel game, UserModel userModel, TreasureHuntModel hunt, UpdatedUserHandSignal dealt,
         GameResultResponseSignal ended, LeaveTableResponseSignal leftTable, LeaveRoomResponseSignal leftRoom, UserLeveledUpSignal leveledUp)
     {
@@ -30,7 +30,7 @@ public sealed class GameTracking
     void OnDealt(UpdatedUserHandResponse deal)
     {
         if (deal.round != 1 || !game.IsUserPlayer()) return;
-        string balance = HTrackHelper.getGenus(userModel, game.betAmount); // before the bet
+        string balance = HTrackHelper.getGenus(userModel, game.betAmount); // before the bet was taken
         track.LogGameStart(game.betAmount, Describe(HTrackHelper.getGameStartClass(game, hunt), HTrackHelper.getGameStartFamily(game, hunt), balance));
     }
 

@@ -25,7 +25,7 @@ public sealed partial class HTrackManager
     public void LogGameResultOpen(string winOrLose) => CountTableStep("GameResultOpenFunnel", "game_result_open", winOrLose);
     public void LogGameResultClose() => CountTableStep("GameResultCloseFunnel", "game_result_close");
 
-    /// <summary>A player who came to another room first is never counted here.</summary>
+    /// <summary>Only the first room counts: if it is another one, this is never reported for the player.</summary>
     public void LogRoom()
     {
         bool isFirstRoom = IsFirstTime("RoomFunnel");

@@ -43,7 +43,7 @@ public sealed partial class HTrackManager(TrackingPackages packages, Preferences
 
     public void LogPing() => Count("ping", 1, new(BuildInfo.BuildNumber, build.DeviceUID, ReadAttributionId()));
 
-    /// <summary>Tells by which network the player signs in on this device.</summary>
+    /// <summary>Reports the network with which the player signs in on this device.</summary>
     void Associate(LoginPlatform platform)
     {
         LogLoadingFunnel();

@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Reports every few minutes that the player is still there, for as long as he is signed in.</summary>
+/// <summary>Sends a report every few minutes while the player is signed in.</summary>
 public sealed class HTrackPingBehaviour
 {
     const double FirstPing = 1, PingInterval = 300; // seconds
@@ -20,7 +20,7 @@ public sealed class HTrackPingBehaviour
         logout.Add(_ => StopPing());
     }
 
-    // A reconnection signs in, too.
+    // Also called after a reconnection.
     void StartPing()
     {
         StopPing();

@@ -1,13 +1,13 @@
 namespace Quellin.Game;
 
-/// <summary>Counts the few events that tell how players came to the game and stay.</summary>
+/// <summary>Reports the first login, the first game, purchases and the like, so that the success of advertisements can be measured.</summary>
 public interface IAttributionService
 {
-    /// <summary>Counts for the whole run; what a later sign-in says waits for the next start of the game.</summary>
-    /// <param name="stopTracking">The player doesn't want it.</param>
+    /// <summary>Only the first call has an effect. Changes after that take effect when the game is started again.</summary>
+    /// <param name="stopTracking">The player has opted out.</param>
     void Start(string token, AttributionEnvironment environment, bool stopTracking);
 
-    /// <summary>Whoever signs in is told to the layer, which keeps it until it has been started.</summary>
+    /// <summary>Sets the user for all events. Can be called before the start.</summary>
     void SetUser(long hvid);
 
     /// <param name="key">One of <see cref="AttributionConstants"/>.</param>

@@ -3,17 +3,17 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>All that the game reports of what its player does. Everything here returns at once and never fails.</summary>
+/// <summary>Reports what the player does. Methods return at once and never throw.</summary>
 public interface IHTrackManager
 {
     void Initialize();
 
-    /// <summary>The server knows who the player is.</summary>
+    /// <summary>Called after each login.</summary>
     void OnUserAuthenticated(LoginPlatform platform);
 
     void OnLevelUp(string level);
 
-    /// <param name="chipChange">What the game costs or brings.</param>
+    /// <param name="chipChange">The bet, or how the game has changed the player's chips.</param>
     void LogGameStart(long chipChange, Taxonomy taxonomy);
 
     /// <inheritdoc cref="LogGameStart"/>
@@ -25,7 +25,7 @@ public interface IHTrackManager
     /// <param name="price">The currency, a colon and the price.</param>
     void LogPurchase(int amount, Taxonomy details, string price);
 
-    // The player's first way into a game. Each step counts once for each player on this computer.
+    // The steps to a player's first game and through it. Each is reported once for each player on this computer.
     void LogLobby();
     void LogRoom();
     void LogTable();

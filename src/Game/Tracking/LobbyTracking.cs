@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Reports that a player has come to the lobby, and to one of its rooms.</summary>
+/// <summary>Reports visits to the lobby and its rooms.</summary>
 public sealed class LobbyTracking(IHTrackManager track, UserModel userModel) : Node, ILobbyAddOn
 {
     public void AddTo(FancyLobbyView lobby)

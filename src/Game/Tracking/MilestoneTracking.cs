@@ -3,7 +3,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Counts the first steps of a player who stays: his first game, his second win, his third level.</summary>
+/// <summary>Reports a player's first game, second win and third level to the attribution service.</summary>
 public sealed class MilestoneTracking
 {
     const int CountedLevel = 3;

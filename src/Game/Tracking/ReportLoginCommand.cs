@@ -2,7 +2,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>From now on all that happens is this player's.</summary>
+/// <summary>Sets the user of all following reports.</summary>
 public sealed class ReportLoginCommand(IHTrackManager track, IAttributionService attribution, AppModel app, HalvexModel halvex) : Command
 {
     public override void Execute()

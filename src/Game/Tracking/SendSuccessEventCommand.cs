@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Counts the first login on this computer, and by which platform it was.</summary>
+/// <summary>Reports the platform of the first login on this computer.</summary>
 public sealed class SendSuccessEventCommand(IAttributionService attribution, AppModel app, Preferences preferences) : Command
 {
     public override void Execute()

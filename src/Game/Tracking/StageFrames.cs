@@ -3,7 +3,7 @@ using Quellin.Halvex.Analytics;
 
 namespace Quellin.Game;
 
-/// <summary>Tells the analytics library of the stage's frames and pauses.</summary>
+/// <summary>Passes the stage's frames and pauses on to the analytics library.</summary>
 sealed class StageFrames : IAppFrames
 {
     readonly Stage stage;

@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Reports what a player comes to at a table.</summary>
+/// <summary>Reports the steps of a game at a table.</summary>
 public sealed class TableTracking(IHTrackManager track, ThrowCardRequestSignal throwCard, ChooseRankRuleRequestSignal chooseRankRule) : Node, ITableAddOn
 {
     public bool InPractice => false;

@@ -6,8 +6,8 @@ using Quellin.Halvex.Services;
 namespace Quellin.Game;
 
 /// <summary>
-/// The maker's packages for tracking and analytics. Before the start and after the end of the game there are none, and what is reported
-/// then is dropped without a word.
+/// Creates the services for tracking and analytics. They are null before <see cref="Start"/> and after the end of the game; reports are
+/// ignored then.
 /// </summary>
 public sealed class TrackingPackages(
     HalvexPackageProvider provider, IRoutineRunner runner, Stage stage, DataFolder folder, IAnalyticsLayer analyticsLayer, IKeltraLogger logger)
@@ -39,7 +39,7 @@ public sealed class TrackingPackages(
         if (settings != null) settings.Demographic = demographic;
     }
 
-    // What waits goes to the disk, and out after the next sign-in.
+    // Unsent calls are stored on the disk, and sent after the next login.
     void End()
     {
         Analytics?.OnAppShutdown();

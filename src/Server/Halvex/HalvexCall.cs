@@ -3,7 +3,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server;
 
-/// <summary>A call to one of the maker's services by somebody who may make it.</summary>
+/// <summary>An authorised call to one of the Halvex services.</summary>
 /// <param name="person">The player to whom it refers. The object is created on the loop and read on another thread.</param>
 /// <param name="isApp">The program itself calls, not a player.</param>
 sealed class HalvexCall(string path, JsonObject body, Person? person, bool isApp)
@@ -17,7 +17,7 @@ sealed class HalvexCall(string path, JsonObject body, Person? person, bool isApp
     public long User { get; } = person?.Account.Id ?? 0;
     public string Variant { get; } = person?.Variant ?? Person.UsualVariant;
 
-    /// <summary>What the service has taken.</summary>
+    /// <summary>The accepted items.</summary>
     public List<JsonObject> Kept { get; } = [];
 
     /// <summary>A guest can sign in with this value alone, so it must not be stored.</summary>

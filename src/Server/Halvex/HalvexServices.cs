@@ -23,7 +23,7 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
         "messageClick", "messageSendKey"
     ];
 
-    readonly HalvexDoor door = new(loop, people, options);
+    readonly HalvexGateway gateway = new(loop, people, options);
 
     public void Register(Routes routes)
     {
@@ -31,27 +31,27 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
         routes.Page("/track/drop", http => Web.Write(http, true));
         routes.Http("adjust_install", TakeInstallation);
         RegisterTracking(routes);
-        door.On(routes, "/optimize/v3/assignments", Assign);
-        door.On(routes, "/optimize/v3/events", call => new JsonObject { ["data"] = Each(call, "events", item => item is JsonObject, TakeEvent) });
-        if (options.IsDevelopment) door.On(routes, Whitelist, EditWhitelist);
-        door.On(routes, "/log/v1/app/{app}/level/{level}", TakeLog);
-        door.On(routes, "/log/v1/app/{app}/levels", TakeLogs);
-        door.On(routes, "/log/v1/app/{app}/perf/sn/{network}/client/{client}/metric/{metric}", TakeLog);
-        door.On(routes, "/log/v1/app/{app}/perf/sn/{network}/client/{client}/metrics", TakeLogs);
-        routes.TestCommand("services", words => door.FailWith(words.Number(0), words.Count > 1 ? words.Number(1) : null));
+        gateway.On(routes, "/optimize/v3/assignments", Assign);
+        gateway.On(routes, "/optimize/v3/events", call => new JsonObject { ["data"] = Each(call, "events", item => item is JsonObject, TakeEvent) });
+        if (options.IsDevelopment) gateway.On(routes, Whitelist, EditWhitelist);
+        gateway.On(routes, "/log/v1/app/{app}/level/{level}", TakeLog);
+        gateway.On(routes, "/log/v1/app/{app}/levels", TakeLogs);
+        gateway.On(routes, "/log/v1/app/{app}/perf/sn/{network}/client/{client}/metric/{metric}", TakeLog);
+        gateway.On(routes, "/log/v1/app/{app}/perf/sn/{network}/client/{client}/metrics", TakeLogs);
+        routes.TestCommand("services", words => gateway.FailWith(words.Number(0), words.Count > 1 ? words.Number(1) : null));
     }
 
     void RegisterTracking(Routes routes)
     {
-        door.On(routes, "/track/logMulti", call => Each(call, "data", item => IsCall(item) && IsKnown(item!["htrackEvent"]), TakeFlag));
-        door.On(routes, "/track/logMultiCount", call => Each(call, "logs", IsCall, TakeFlag));
-        foreach (string type in trackTypes) door.On(routes, $"/track/log{char.ToUpperInvariant(type[0])}{type[1..]}", TakeCall);
-        door.On(routes, "/track/setDeferredTrack", TakeCall);
-        door.On(routes, "/track/buildSendKey", _ => Secrets.New());
-        door.On(routes, "/track/rebuildSendKey", _ => Secrets.New());
-        door.On(routes, "/track/initDeferredTrack", _ => new JsonObject { ["data"] = Secrets.New() });
-        door.On(routes, "/track/getAnalyticsFlow", DescribeFlow);
-        door.On(routes, "/track/getSandboxAndAnalyticsFlow", DescribeFlow);
+        gateway.On(routes, "/track/logMulti", call => Each(call, "data", item => IsCall(item) && IsKnown(item!["htrackEvent"]), TakeFlag));
+        gateway.On(routes, "/track/logMultiCount", call => Each(call, "logs", IsCall, TakeFlag));
+        foreach (string type in trackTypes) gateway.On(routes, $"/track/log{char.ToUpperInvariant(type[0])}{type[1..]}", TakeCall);
+        gateway.On(routes, "/track/setDeferredTrack", TakeCall);
+        gateway.On(routes, "/track/buildSendKey", _ => Secrets.New());
+        gateway.On(routes, "/track/rebuildSendKey", _ => Secrets.New());
+        gateway.On(routes, "/track/initDeferredTrack", _ => new JsonObject { ["data"] = Secrets.New() });
+        gateway.On(routes, "/track/getAnalyticsFlow", DescribeFlow);
+        gateway.On(routes, "/track/getSandboxAndAnalyticsFlow", DescribeFlow);
     }
 
     /// <summary>An installation reports its id for advertisers.</summary>
@@ -61,7 +61,7 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
         if (number == "") return false;
         var kept = new HalvexCall("adjust_install", new() { ["adid"] = number }, call.Person, isApp: false);
         kept.Kept.Add(kept.Body);
-        await Task.Run(() => door.Keep(kept));
+        await Task.Run(() => gateway.Keep(kept));
         return true;
     }
 
@@ -69,7 +69,7 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
     {
         string token = http.Request.Headers.Authorization.ToString();
         string player = $"{http.Request.RouteValues["player"]}";
-        var answer = await loop.Ask(() => door.Find(player) is { } person && Secrets.AreEqual(token, $"token {person.Token}")
+        var answer = await loop.Ask(() => gateway.Find(player) is { } person && Secrets.AreEqual(token, $"token {person.Token}")
             ? new JsonObject { ["status_code"] = 0, ["data"] = new JsonObject { ["app_id"] = 1, ["pin"] = "4711", ["player_id"] = person.Account.Id } }
             : new JsonObject { ["status_code"] = 1, ["error_data"] = new JsonObject { ["message"] = "invalid token" } });
         await Web.Write(http, answer);
@@ -79,7 +79,7 @@ sealed class HalvexServices(Loop loop, People people, ServerOptions options)
     async Task<JsonNode?> EditWhitelist(HalvexCall call) => await loop.Ask(() =>
     {
         foreach (var (id, entry) in call.Body)
-            if (door.Find(id) is { } person) person.Variant = $"{entry?["variant"]}";
+            if (gateway.Find(id) is { } person) person.Variant = $"{entry?["variant"]}";
         var variants = new JsonObject();
         foreach (var person in people.All) variants[$"{person.Account.Id}"] = new JsonObject { ["variant"] = person.Variant };
         return new JsonObject { ["data"] = new JsonObject { ["whitelist"] = variants } };

@@ -6,10 +6,10 @@ namespace Quellin.Server;
 
 /// <summary>A call that the Halvex services have accepted.</summary>
 /// <param name="At">Seconds since 1970.</param>
-/// <param name="Hvid">Whose it is.</param>
+/// <param name="Hvid">The user's id.</param>
 public sealed record ReceivedCall(long At, long Hvid, string Path, JsonObject Call);
 
-/// <summary>The file <c>received.jsonl</c>, for its owner's eyes only. When it is full, it replaces the previous one.</summary>
+/// <summary>Writes <c>received.jsonl</c>, which only its owner can read. When it is full, it replaces <c>received.1.jsonl</c>.</summary>
 sealed class ReceivedCalls(ServerOptions options)
 {
     const string FileName = "received.jsonl", FormerName = "received.1.jsonl";
@@ -28,7 +28,7 @@ sealed class ReceivedCalls(ServerOptions options)
            select JsonSerializer.Deserialize<ReceivedCall>(line, JsonSerializerOptions.Web)
     ];
 
-    /// <summary>Returns when it is written, so who has his answer can read it.</summary>
+    /// <summary>Returns after it was written, so that callers find it there when they have their response.</summary>
     public void Add(HalvexCall call)
     {
         if (call.Kept.Count == 0) return;

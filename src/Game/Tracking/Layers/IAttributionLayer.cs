@@ -10,27 +10,27 @@ public sealed record AttributionEvent(string Token, AttributionRevenue? Revenue 
 
 public sealed record AttributionRevenue(decimal Amount, string Currency, string TransactionId);
 
-/// <summary>Finds out from which advertisement a player came, where there is such a service.</summary>
+/// <summary>Stands for the SDK of a service that knows which advertisement a player came from.</summary>
 public interface IAttributionLayer
 {
     /// <summary>False before the start, and for good after <see cref="ForgetDevice"/>.</summary>
     bool IsEnabled { get; }
 
-    /// <summary>The number of this copy of the game. Empty while the layer isn't enabled.</summary>
+    /// <summary>The id of this installation. Empty while the layer isn't enabled.</summary>
     string Id { get; }
 
-    /// <param name="log">Hears what the layer does.</param>
+    /// <param name="log">Receives log messages.</param>
     void Start(string appToken, AttributionEnvironment environment, Action<string> log);
 
     void ForgetDevice();
 
-    /// <summary>Goes with all events.</summary>
+    /// <summary>Added to all events.</summary>
     void SetSessionParameter(string name, string value);
 
     void Track(AttributionEvent happened);
 }
 
-/// <summary>Nobody advertises a game for computers in this way, so the events stay in memory: the last of them, for whoever develops the game.</summary>
+/// <summary>Sends nothing, because there is no such service for this game. Keeps the last events in memory, for developers.</summary>
 public sealed class LocalAttribution(Preferences preferences) : IAttributionLayer
 {
     const string IdKey = "attribution-id", ForgottenKey = "attribution-forgotten";

@@ -4,13 +4,13 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Knows what happened before a crash. On any thread.</summary>
+/// <summary>Collects information for the report of a crash. Can be used on any thread.</summary>
 public interface ICrashReporter
 {
     void SetUserId(string userId);
     void Log(string line);
 
-    /// <summary>For a fault that the game has survived.</summary>
+    /// <summary>For exceptions that were handled.</summary>
     void LogException(Exception fault);
 }
 
@@ -29,7 +29,7 @@ public sealed class LocalCrashReporter : ICrashReporter, IDisposable
     public LocalCrashReporter(DataFolder folder)
     {
         this.folder = folder;
-        AppDomain.CurrentDomain.UnhandledException += OnCrash; // after the logger, which hands over its last lines then
+        AppDomain.CurrentDomain.UnhandledException += OnCrash; // subscribed after the logger, which first passes on its last lines
     }
 
     public IReadOnlyList<Exception> Faults => faults.ToList();
@@ -38,7 +38,7 @@ public sealed class LocalCrashReporter : ICrashReporter, IDisposable
     public void Log(string line) => lines.Add(line);
     public void LogException(Exception fault) => faults.Add(fault);
 
-    /// <summary>Returns when the report is on the disk, for the process ends then.</summary>
+    /// <summary>Returns after the file was written, because the process ends then.</summary>
     public void Write(object crash) => folder.WriteNow(FileName, Encoding.UTF8.GetBytes(Describe(crash)));
 
     public void Dispose() => AppDomain.CurrentDomain.UnhandledException -= OnCrash;

@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>The last things of a kind. On any thread.</summary>
+/// <summary>Keeps only the last items. Can be used on any thread.</summary>
 sealed class RecentItems<T>(int limit)
 {
     readonly Queue<T> items = new(limit);

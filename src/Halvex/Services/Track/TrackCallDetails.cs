@@ -2,7 +2,7 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>What the log says of a call besides its operation. Made only if somebody reads it.</summary>
+/// <summary>The details of a call for log messages. The text is created only if the message is written.</summary>
 sealed class TrackCallDetails(JsonTrackCall call)
 {
     public override string ToString()

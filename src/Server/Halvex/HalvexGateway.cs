@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Http;
 namespace Quellin.Server;
 
 /// <summary>Authorises calls to the Halvex services, and records accepted ones.</summary>
-sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
+sealed class HalvexGateway(Loop loop, People people, ServerOptions options)
 {
     const string WrongCaller = "INVALID_AUTHORIZATION";
 
@@ -27,7 +27,7 @@ sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
     public Person? Find(string id) =>
         long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? people.Find(number) : null;
 
-    /// <param name="answer">Runs beside the loop: there may be many thousand items to look at.</param>
+    /// <param name="answer">Runs on another thread than the loop, because there may be thousands of items.</param>
     public void On(Routes routes, string pattern, Func<HalvexCall, JsonNode?> answer) =>
         On(routes, pattern, call => Task.FromResult(answer(call)));
 
@@ -75,7 +75,7 @@ sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
         return body as JsonObject ?? throw new JsonException("This is no object.");
     }
 
-    /// <returns>Null for somebody who may not call.</returns>
+    /// <returns>Null if the caller isn't authorised.</returns>
     Caller? Identify(HttpRequest request)
     {
         if (request.Headers["app-id"].ToString() is not ("1" or "2")) return null;
@@ -85,7 +85,7 @@ sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
         return people.All.FirstOrDefault(person => Secrets.AreEqual(token, $"token {person.Token}")) is { } person ? new(person) : null;
     }
 
-    /// <returns>Null if a player speaks for another one.</returns>
+    /// <returns>Null if a player calls for another one.</returns>
     HalvexCall? Admit(HttpRequest request, Caller caller, JsonObject body)
     {
         string path = request.Path.ToString().TrimStart('/');
@@ -94,7 +94,7 @@ sealed class HalvexDoor(Loop loop, People people, ServerOptions options)
         return isOwn ? new(path, body, player, isApp: false) : null;
     }
 
-    /// <summary>With a flag in the address the game wants status and headers inside the answer.</summary>
+    /// <summary>If the address has the flag "$http-200", status and headers are part of the response's JSON.</summary>
     static Task Write(HttpContext http, int status, JsonNode? answer = null)
     {
         bool isRefused = status == StatusCodes.Status401Unauthorized;
