@@ -9,6 +9,7 @@ namespace Quellin.Game;
 public sealed class GiftSpot : Node
 {
     const float Side = 52, GiftSize = 58, Fade = 0.5f, Flight = 2;
+    const float WingsSeconds = 1, WingsRoom = 9; // the wings grow downwards by twice this
 
     static readonly Vector2 Home = new(0, 4);
 
@@ -50,6 +51,11 @@ public sealed class GiftSpot : Node
             else EndFlight();
         });
     }
+
+    /// <summary>Makes room for the seat's wings: the gift stays level with their middle.</summary>
+    public void WingsOpen() => MoveYTo(Place.Offset.Y - WingsRoom, WingsSeconds, Ease.SineOut);
+
+    public void WingsClosed() => MoveYTo(Place.Offset.Y, WingsSeconds, Ease.SineOut);
 
     void Animate(Node from)
     {

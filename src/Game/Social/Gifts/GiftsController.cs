@@ -42,6 +42,8 @@ public sealed class GiftsController : Node, ITableAddOn
     {
         this.table = table;
         for (int seat = 0; seat < spots.Length; seat++) table.SeatSlot(seat).Add(spots[seat], Place.Center(Places[seat].X, Places[seat].Y));
+        foreach (var seat in (ProfilePosition[])[ProfilePosition.BOTTOM, ProfilePosition.TOP]) // at the other seats it stands below the wings
+            table.ProfileAt((int)seat).WingsMoved += isOpen => MoveGift(spots[(int)seat], isOpen);
         table.AboveCards.Add(watchers, Place.TopLeft(56, 114));
         table.AboveCards.Add(this);
         table.HandsShown += hides =>
@@ -68,6 +70,12 @@ public sealed class GiftsController : Node, ITableAddOn
         var spot = spots[game.GetViewPosition(seat)];
         spot.Active = !areHidden && game.players?[seat] is { isBot: false };
         spot.SetGift(gifts.GetGiftById(game.gifts?.ElementAtOrDefault(seat) ?? 0));
+    }
+
+    static void MoveGift(GiftSpot spot, bool areWingsOpen)
+    {
+        if (areWingsOpen) spot.WingsOpen();
+        else spot.WingsClosed();
     }
 
     void OnGiven(SendGiftResponse gift)

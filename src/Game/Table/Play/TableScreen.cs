@@ -84,10 +84,12 @@ public abstract partial class TableScreen : Node
 
     /// <summary>For features: a node centred on a player's picture. It is visible only while somebody sits there.</summary>
     /// <param name="viewSeat">0 at the bottom, then clockwise.</param>
-    public Node SeatSlot(int viewSeat) => seats.GetPlayerView(viewSeat).profileController.Slot;
+    public Node SeatSlot(int viewSeat) => ProfileAt(viewSeat).Slot;
 
     /// <summary>For features: true while the player's bid or choice is shown, which mustn't be covered.</summary>
-    public bool IsBidShown(int viewSeat) => seats.GetPlayerView(viewSeat).profileController.Said != "";
+    public bool IsBidShown(int viewSeat) => ProfileAt(viewSeat).Said != "";
+
+    public ProfileController ProfileAt(int viewSeat) => seats.GetPlayerView(viewSeat).profileController;
 
     public void LayOutSeats()
     {

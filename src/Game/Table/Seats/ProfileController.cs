@@ -149,7 +149,15 @@ public sealed partial class ProfileController : Node
     public Motion GetGlowTween(int loops, float duration) => light.Breathe(loops, duration);
     public void StopGlowTween() => light.Stop();
 
-    public void SetWingsAnimation(bool open) => plate.Open(open);
+    /// <summary>Raised with true when the wings open and need more room, and with false when they close.</summary>
+    public event Action<bool>? WingsMoved;
+
+    public void SetWingsAnimation(bool open)
+    {
+        if (plate.IsOpen == open) return;
+        plate.Open(open);
+        WingsMoved?.Invoke(open);
+    }
 
     /// <summary>Replaces the picture with a copy that can be moved away.</summary>
     /// <param name="turnWins">The number of tricks on it.</param>
