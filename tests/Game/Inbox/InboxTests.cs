@@ -24,6 +24,9 @@ public class InboxTests
 
         player.Stage.Type(new KeyPress(Key.Escape)); // to the lists
         await player.Until(() => player.Shows("READ (1)"));
+        Assert.True(player.TryPress(player.Find<DefaultNotificationView>()!)); // it covers the tabs
+        await player.Run(1);
+        Assert.True(player.TryPress(player.Find<InboxPanel>()!.Find<TabBar>()!, new SkiaSharp.SKPoint(40, 24)));
         await ReadLast(player);
         await player.Run(2);
         Assert.False(player.Shows("COLLECT"));

@@ -23,6 +23,8 @@ public sealed class DefaultNotificationView : NotificationView
 
     public override NotificationType Type => NotificationType.Default;
 
+    protected override bool HasButtons => button.Active;
+
     protected override void SetData(NotificationModel model)
     {
         icon = model.icon;

@@ -44,7 +44,14 @@ public abstract class NotificationView : Node
 
     protected abstract void SetData(NotificationModel model);
 
-    protected override bool OnPress(Pointer pointer) => true;
+    /// <summary>If there is nothing to press on it, a click closes it, because it may cover what the player wants to reach.</summary>
+    protected virtual bool HasButtons => true;
+
+    protected override bool OnPress(Pointer pointer)
+    {
+        if (!HasButtons) Hide();
+        return true;
+    }
 
     protected override void OnDestroy() => notifications.UnregisterNotificationView(Type);
 

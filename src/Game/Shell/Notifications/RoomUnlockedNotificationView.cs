@@ -23,6 +23,8 @@ public sealed class RoomUnlockedNotificationView : NotificationView
 
     public override NotificationType Type => NotificationType.RoomUnlocked;
 
+    protected override bool HasButtons => false;
+
     protected override void SetData(NotificationModel model)
     {
         message.Text = model.message;
