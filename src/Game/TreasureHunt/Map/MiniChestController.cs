@@ -9,6 +9,7 @@ namespace Quellin.Game;
 public sealed class MiniChestController : Node
 {
     const float Width = 96, ClockHeight = 104, JumpTime = 0.33f, ShrinkTime = 0.21f, LossTime = 0.72f, FadeTime = 0.25f;
+    const float LossDelay = 1; // so that the player sees which one it is
 
     readonly Drawing chest;
     readonly Timer clock = new(17, hasPlate: true) { WarnsAt = 10, Active = false };
@@ -55,7 +56,7 @@ public sealed class MiniChestController : Node
     {
         if (remainingSeconds <= 0)
         {
-            Lose();
+            Lose(LossDelay);
             return;
         }
         SetState(ChestState.Counting);
@@ -65,14 +66,14 @@ public sealed class MiniChestController : Node
     }
 
     /// <summary>Its clock jumps and shrinks, then the chest flies off.</summary>
-    public Motion Lose()
+    public Motion Lose(float delay = 0)
     {
         SetState(ChestState.Lost);
         clock.Active = true;
         clock.Alpha = 1;
         float size = clock.Scale.X;
         var flight = new Tween(this, LossTime, Fly, Ease.QuadIn);
-        return new Timeline(this)
+        return new Timeline(this).Wait(delay)
             .Append(clock.ScaleTo(0.9f * size, JumpTime)).Join(clock.MoveYTo(ClockHeight + 50, JumpTime))
             .Append(clock.ScaleTo(0, ShrinkTime)).Join(clock.MoveYTo(ClockHeight - 60, JumpTime))
             .Append(flight)

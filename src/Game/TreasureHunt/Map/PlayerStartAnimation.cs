@@ -1,6 +1,6 @@
-using System.Globalization;
 using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Framework;
 using Quellin.Look;
 
 namespace Quellin.Game;
@@ -33,7 +33,7 @@ public sealed class PlayerStartAnimation : Node
     /// <summary>The button works only once until the server has answered.</summary>
     public bool CanStart { set => start.Usable = value; }
 
-    public void SetFee(long fee) => start.Text = fee.ToString("N0", CultureInfo.InvariantCulture);
+    public void SetFee(long fee) => start.Text = TextUtil.GetFormattedChipString(fee);
 
     public void StartIdleAnimation()
     {

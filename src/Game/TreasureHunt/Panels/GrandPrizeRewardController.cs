@@ -72,6 +72,7 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
         yield return Wait.For(ShowPictures(parts));
         var tag = stand.Add(new PriceTag(parts[^1], NameOf(parts)), Place.Top(628));
         yield return Wait.For(tag.Unfold(CountTime));
+        if (rewards.Count == 1 && parts[0].Type == RewardType.Coins) yield return Wait.For(tag.Pulse());
         yield return Wait.For(AfterShow);
         collect!.Usable = true;
         yield return Wait.For(collect.FadeTo(1, RewardTime));
@@ -100,8 +101,8 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
         return motions;
     }
 
-    static string NameOf(PrizePart[] parts) => parts is [{ Type: RewardType.TableColor }, _, ..]
-        ? $"{parts.Length} Table Colors"
+    string NameOf(PrizePart[] parts) => parts is [{ Type: RewardType.TableColor }, _, ..]
+        ? PrizePart.NameOfTables(parts.Length, colors.AllTableColors.Count)
         : string.Join(", ", parts.Select(part => part.Name));
 
     static Place InArc(int index, int count)
@@ -156,6 +157,8 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
                 words.Text = Say(value.ToString("N0", CultureInfo.InvariantCulture))));
             return steps;
         }
+
+        public Motion Pulse() => ScaleTo(1.25f, 0.25f, Ease.SineInOut).Repeat(Loop.BackAndForth, 4);
 
         string Say(string text) => part.IsMoney && part.Type != RewardType.Coins ? $"{text} Cash" : text;
 

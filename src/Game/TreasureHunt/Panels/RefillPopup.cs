@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
@@ -73,7 +72,7 @@ public sealed class RefillPopup : Node
         var card = frame.Paper.Add(new Drawing(width, 270, (canvas, area) => DrawCard(canvas, area, hearts)),
             index == 0 ? Place.BottomLeft(0, 0).ByEdge : Place.BottomRight(0, 0).ByEdge);
         var (money, kind) = package.Currency == Currency.Cash ? (Token.Cash, Kind.Go) : (Token.Chip, Kind.Primary);
-        string price = package.Price.ToString("N0", CultureInfo.InvariantCulture);
+        string price = TextUtil.GetFormattedChipString(package.Price);
         card.Add(new Button(money, price, kind, () => Bought?.Invoke(index + 1)) { Size = new(width, 64) }, Place.Bottom(32));
         cards.Add(card);
     }

@@ -12,6 +12,7 @@ namespace Quellin.Game;
 public abstract class TreasureHuntResultPopup : Popup
 {
     const int ShownSteps = 5;
+    const float GlowDelay = 2;
 
     protected const float CardHeight = 272;
 
@@ -19,6 +20,7 @@ public abstract class TreasureHuntResultPopup : Popup
     readonly bool isWinner;
     readonly ProfilePictureHelper pictures;
     readonly Button goOn;
+    readonly ButtonGlow glow = new() { Size = new(270, 66) };
 
     protected TreasureHuntResultPopup(GameResultData data, bool isWinner, TreasureHuntModel hunt, ProfilePictureHelper pictures) :
         base(isWinner ? "YOU WIN" : "YOU LOST", 980, 528, closes: false)
@@ -29,11 +31,15 @@ public abstract class TreasureHuntResultPopup : Popup
         int step = hunt.User.CurrentStep, steps = hunt.TotalSteps;
         Paper.Add(new Drawing(Paper.Size.X - 290, 104, (canvas, area) => DrawProgress(canvas, area, step, steps)),
             Place.BottomLeft(0, 0).ByEdge);
-        goOn = Paper.Add(new Button("Continue", Kind.Go, Continue) { Size = new(270, 66) }, Place.BottomRight(0, 0).ByEdge);
+        Paper.Add(glow, Place.BottomRight(0, 0).ByEdge);
+        goOn = Paper.Add(new Button("Continue", Kind.Go, Continue) { Size = glow.Size }, Place.BottomRight(0, 0).ByEdge);
     }
 
     /// <summary>The player leaves the table.</summary>
     public event Action? Continued;
+
+    /// <summary>Where the rays of a victory come from, counted from the middle.</summary>
+    protected virtual float WinnersX => 0;
 
     /// <summary>Works once.</summary>
     public void Continue()
@@ -41,6 +47,12 @@ public abstract class TreasureHuntResultPopup : Popup
         if (!goOn.Usable) return;
         goOn.Usable = false;
         Continued?.Invoke();
+    }
+
+    protected override void OnEnable()
+    {
+        if (isWinner) Celebration.Behind(this, Place.Center(WinnersX, 220));
+        After(GlowDelay, glow.Glow);
     }
 
     /// <param name="place">From the card's top left corner.</param>
@@ -90,29 +102,25 @@ public sealed class TreasureHuntTeamResult : TreasureHuntResultPopup
 {
     const float Half = 446;
 
-    readonly bool isWinner;
+    readonly float winnersX;
 
     public TreasureHuntTeamResult(GameResultData data, bool isWinner, TreasureHuntModel hunt, ProfilePictureHelper pictures) :
         base(data, isWinner, hunt, pictures)
     {
-        this.isWinner = isWinner;
+        winnersX = (isWinner ? -1 : 1) * (Paper.Size.X - Half) / 2;
         int own = data.playerPosition % 2;
         AddTeam(data, own, isWinner, Place.TopLeft(0, 16).ByEdge);
         AddTeam(data, 1 - own, !isWinner, Place.TopRight(0, 16).ByEdge);
-        float x = (isWinner ? -1 : 1) * (Paper.Size.X - Half) / 2;
-        Paper.Add(new Drawing(130, 130, (canvas, area) => Tokens.Draw(canvas, Token.Trophy, area.MidX, area.MidY, 130)), Place.Top(x, -32));
+        Paper.Add(new WinnersCup(), WinnersCup.Above(winnersX));
     }
+
+    protected override float WinnersX => winnersX;
 
     /// <returns>0 for the even seats, 1 for the odd ones.</returns>
     public static int WinnersOf(GameResultData data)
     {
         var teams = data.response.latestRoundResult?.roundScoreTeam;
         return teams is [{ } even, { } odd, ..] && even.totalPoints > odd.totalPoints ? 0 : 1;
-    }
-
-    protected override void OnEnable()
-    {
-        if (isWinner) Celebration.Behind(this, Place.Center(-234, 220));
     }
 
     void AddTeam(GameResultData data, int team, bool wins, Place place)
@@ -137,12 +145,9 @@ public sealed class TreasureHuntSoloResult : TreasureHuntResultPopup
 {
     const float Gap = 14;
 
-    readonly bool isWinner;
-
     public TreasureHuntSoloResult(GameResultData data, bool isWinner, TreasureHuntModel hunt, ProfilePictureHelper pictures) :
         base(data, isWinner, hunt, pictures)
     {
-        this.isWinner = isWinner;
         float width = (Paper.Size.X - 3 * Gap) / 4;
         int place = 0;
         foreach (var result in data.Results.OrderBy(result => result.rank))
@@ -151,11 +156,6 @@ public sealed class TreasureHuntSoloResult : TreasureHuntResultPopup
                 Place.TopLeft(place++ * (width + Gap), 16).ByEdge);
             AddPlayer(card, new(width / 2, 130), result.position, Palette.Players[result.position & 3]);
         }
-    }
-
-    protected override void OnEnable()
-    {
-        if (isWinner) Celebration.Behind(this, Place.Center(0, 220));
     }
 
     static void DrawPlayer(SKCanvas canvas, SKRect card, GameResult result)

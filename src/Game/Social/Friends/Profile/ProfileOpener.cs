@@ -47,7 +47,7 @@ public sealed class LobbyProfile(ProfileOpener opener, UserModel userModel, User
     }
 }
 
-public sealed class TableProfile(ProfileOpener opener, GameScreenPopupToggleSignal choicesToggled) : ITableAddOn
+public sealed class TableProfile(ProfileOpener opener, GameScreenPopupToggleSignal choicesToggled, OpenInboxSignal inboxOpened) : ITableAddOn
 {
     public bool InPractice => true;
 
@@ -59,5 +59,6 @@ public sealed class TableProfile(ProfileOpener opener, GameScreenPopupToggleSign
         {
             if (isOpen) opener.Close();
         });
+        table.Listen(inboxOpened, opener.Close);
     }
 }

@@ -1,5 +1,6 @@
 using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Framework;
 using Quellin.Look;
 
 namespace Quellin.Game;
@@ -47,14 +48,8 @@ sealed class InboxMessageCell() : InboxCell("Read", Icon.Trash)
     public void SetData(InboxMessageDataModel data, ProfilePictureHelper pictures)
     {
         Data = data;
-        Show(CheckTitleLength(data.message, LongestTitle), data.create_date, data.IsRead, data.IsSystemMessage);
+        string firstLine = (data.message ?? "").Split('\n')[0];
+        Show(TextUtil.Truncate(firstLine, LongestTitle), data.create_date, data.IsRead, data.IsSystemMessage);
         if (!data.IsSystemMessage) ShowSender(pictures, data.friend_uid, data.friend_platform_uid, data.friend_platform);
-    }
-
-    /// <summary>The first line, cut if it is too long.</summary>
-    public static string CheckTitleLength(string? text, int length)
-    {
-        string line = (text ?? "").Split('\n')[0];
-        return line.Length > length ? $"{line[..(length - 3)]}..." : line;
     }
 }

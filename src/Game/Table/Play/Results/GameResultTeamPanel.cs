@@ -9,10 +9,9 @@ namespace Quellin.Game;
 /// <summary>The result of a game with partners: two teams side by side, and a cup that drops onto the winners' card.</summary>
 public sealed class GameResultTeamPanel : GameResultPopup
 {
-    const float Half = 446, Drop = 100;
+    const float Half = 446;
 
     readonly GameResultData data;
-    readonly Drawing cup = new(130, 130, (canvas, area) => Tokens.Draw(canvas, Token.Trophy, area.MidX, area.MidY, 130));
     readonly float winnersX; // from the middle
 
     public GameResultTeamPanel(GameResultData data, Verdict verdict, ProfilePictureHelper pictures, CountDownTimer timer, Action close, Action leave) :
@@ -23,13 +22,12 @@ public sealed class GameResultTeamPanel : GameResultPopup
         winnersX = (redWins ? 1 : -1) * (Paper.Size.X - Half) / 2;
         AddTeam(1, Place.TopLeft(0, 14).ByEdge, !redWins);
         AddTeam(0, Place.TopRight(0, 14).ByEdge, redWins);
-        Paper.Add(cup, Place.Top(winnersX, -32 - Drop));
+        Paper.Add(new WinnersCup(), WinnersCup.Above(winnersX));
     }
 
     protected override void OnEnable()
     {
         if (data.isPlayer && data.playerPosition % 2 == (winnersX > 0 ? 0 : 1)) Celebration.Behind(this, Place.Center(winnersX, 220));
-        cup.MoveYTo(32, 1, Ease.BounceOut);
     }
 
     void AddTeam(int team, Place place, bool wins)
