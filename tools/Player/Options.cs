@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Quellin.Player;
 
-/// <summary>What stands on the command line.</summary>
+/// <summary>Reads the command line.</summary>
 sealed class Options(string[] args)
 {
     public string Mode => Text("mode") ?? "main";
     public int Games => Number("games", 1);
     public int Seed => Number("seed", 1);
 
-    /// <summary>What the server's waits are divided by. 0: there are none.</summary>
+    /// <summary>The server's waits are divided by this. 0 means that there are no waits.</summary>
     public double Speed => Text("speed") is { } speed ? double.Parse(speed, CultureInfo.InvariantCulture) : 0;
 
-    /// <summary>Another server than one in this program.</summary>
+    /// <summary>The address of a running server. Null starts one in this process.</summary>
     public string? Server => Text("server");
 
     public bool Has(string name) => args.Contains($"--{name}");

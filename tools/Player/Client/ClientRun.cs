@@ -2,10 +2,10 @@ using Quellin.Engine;
 
 namespace Quellin.Player;
 
-/// <summary>Plays with the real game, by its buttons.</summary>
+/// <summary>Plays the real game by its buttons.</summary>
 static class ClientRun
 {
-    /// <returns>The program's exit code: 0 when all went as it should.</returns>
+    /// <returns>The program's exit code: 0 if no error was found.</returns>
     public static int Run(Options options)
     {
         Allocator.SetLimits();

@@ -5,7 +5,9 @@ using SkiaSharp;
 
 namespace Quellin.Player;
 
-/// <summary>Shows the game in a real window, and each of its pictures by bare calls in another one. What the computer does besides slows both down.</summary>
+/// <summary>
+/// Shows the game in a real window, and draws the same pictures directly in another one for comparison. Other load on the machine affects both.
+/// </summary>
 sealed class Display : IDisposable
 {
     const int Width = 1280, Height = 720, Second = 60; // frames
@@ -21,16 +23,16 @@ sealed class Display : IDisposable
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoDisplayException(SDL3.SDL_GetError());
         bare = new(Width, Height);
         bareContext = new();
-        window = new(stage, "Quellin", Width, Height); // last, so that it lies on top
+        window = new(stage, "Quellin", Width, Height); // created last, so that it is on top
         windowContext = new();
     }
 
-    /// <summary>Only frames that were drawn.</summary>
+    /// <summary>Frames in which nothing was drawn aren't measured.</summary>
     public FrameMeter Frames { get; } = new();
 
     public FrameMeter BareFrames { get; } = new();
 
-    /// <summary>As many frames as a player sees in that time.</summary>
+    /// <summary>Runs as many frames as the player would see in this time.</summary>
     public void Step(float seconds)
     {
         int frames = (int)MathF.Round(seconds * Second);
@@ -49,7 +51,7 @@ sealed class Display : IDisposable
         int draws = window.Draws;
         windowContext.Use();
         Frames.Measure(() => window.Frame(seconds), () => window.Draws > draws);
-        if (window.Draws == draws || stage.Changed) return; // after a late change the stage's picture isn't the window's
+        if (window.Draws == draws || stage.Changed) return; // the stage has changed since the window was drawn
         using var picture = Record();
         bareContext.Use();
         BareFrames.Measure(() => bare.Show(picture));

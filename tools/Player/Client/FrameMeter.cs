@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Quellin.Player;
 
-/// <summary>What frames cost. It keeps no list of them, so that many games can be watched.</summary>
+/// <summary>Measures the time and memory of frames. It only keeps a histogram, so that long runs are possible.</summary>
 sealed class FrameMeter
 {
     const double Step = 0.01; // ms
@@ -15,7 +15,7 @@ sealed class FrameMeter
     public double Max => Math.Round(longest, 2);
     public long BytesPerFrame => bytes / Math.Max(1, Count);
 
-    /// <summary>Work that belongs to the coming frame.</summary>
+    /// <summary>Measures work that belongs to the next frame.</summary>
     public void Add(Action work)
     {
         long start = Stopwatch.GetTimestamp(), before = GC.GetAllocatedBytesForCurrentThread();
@@ -24,7 +24,7 @@ sealed class FrameMeter
         bytes += GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    /// <param name="valid">Asked after the frame. One that doesn't count makes no average better; its garbage goes to those that do.</param>
+    /// <param name="valid">Whether the frame counts, evaluated after it. The memory of frames that don't count is added to the others.</param>
     public void Measure(Action frame, Func<bool>? valid = null)
     {
         Add(frame);
@@ -37,7 +37,7 @@ sealed class FrameMeter
         time = 0;
     }
 
-    /// <summary>So many milliseconds or less for that share of all frames.</summary>
+    /// <summary>The time in milliseconds that this share of all frames doesn't exceed.</summary>
     public double Within(double share)
     {
         int place = 0;

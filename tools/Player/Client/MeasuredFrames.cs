@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Player;
 
-/// <summary>Measures a client's frames, in a real window if one is open. Without it every thousandth is drawn, too.</summary>
+/// <summary>Measures a client's frames, in a real window if one is open. Otherwise only every thousandth frame is drawn.</summary>
 sealed class MeasuredFrames(Client client) : FrameRunner
 {
     readonly FrameMeter frames = new();
@@ -10,14 +10,14 @@ sealed class MeasuredFrames(Client client) : FrameRunner
 
     public FrameMeter Meter => display?.Frames ?? frames;
 
-    /// <summary>The same pictures by bare calls, if there is a window.</summary>
+    /// <summary>The same pictures drawn directly. Null if there is no window.</summary>
     public FrameMeter? BareMeter => display?.BareFrames;
 
-    /// <summary>Opens a window, until the game is closed. All that happens to the client has to stay on one thread from now on.</summary>
+    /// <summary>Opens a window until the game is closed. From then on the client may only be used by this thread.</summary>
     public void OpenWindow() => display ??= new(client.Stage);
 
-    /// <summary>Draws this frame, if there is no window to do that.</summary>
-    public void Look()
+    /// <summary>Draws the current frame, unless a window does it.</summary>
+    public void DrawWithoutWindow()
     {
         if (display == null) client.Draw().Dispose();
     }
@@ -30,7 +30,7 @@ sealed class MeasuredFrames(Client client) : FrameRunner
             return;
         }
         frames.Measure(() => stage.Step(seconds));
-        if (frames.Count % 1000 == 0) Look();
+        if (frames.Count % 1000 == 0) DrawWithoutWindow();
     }
 
     public override void Act(Action input) => Meter.Add(input);

@@ -3,14 +3,15 @@ using Quellin.Game;
 
 namespace Quellin.Player;
 
-/// <summary>Buys with the real game while the player, the server or a call breaks at any step. Whatever was paid must come, and come once.</summary>
+/// <summary>
+/// Makes purchases in the real game while the player, the server or a call fails at any step. Every paid order must be credited exactly once.
+/// </summary>
 sealed class Purchases
 {
-    // Of the smallest packages.
-    const int Chips = 10_000, Cash = 50;
+    const int Chips = 10_000, Cash = 50; // of the smallest packages
 
-    const int Slowest = 900; // milliseconds
-    const double Longest = 2.5, RetryTime = 70; // seconds
+    const int LongestDelay = 900; // milliseconds
+    const double LongestPause = 2.5, RetryTime = 70; // seconds
 
     static readonly string[] calls = ["screen", "store_buy", "verify_android_payment", "store_consume", "store_pending"];
     static readonly string[] faults = ["none", "lost", "garbage", "fail 500", "says {}"];
@@ -18,7 +19,7 @@ sealed class Purchases
     readonly Random dice;
     readonly World world;
     readonly Client player;
-    readonly Dictionary<string, string> paid = []; // products by the ids of their orders
+    readonly Dictionary<string, string> paid = []; // product by order id
 
     Purchases(int seed, World world)
     {
@@ -53,7 +54,7 @@ sealed class Purchases
 
     int Count(string product) => paid.Values.Count(name => name == product);
 
-    // The store hands an order to the game when it is paid, and again after each sign-in until the game has used it up.
+    // The store reports a paid order to the game, and again after each sign-in until the game has consumed it.
     void Watch() => player.Get<IBillingPlugin>().Message += (handler, message) =>
     {
         if (handler == "NativeCallPurchaseSuccess" && StringHelper.ToObjectsFromStringRepresentation(message) is [{ } id, { } product, ..]) paid[id] = product;
@@ -62,29 +63,29 @@ sealed class Purchases
     async Task Buy()
     {
         await player.EnterLobby();
-        await world.Run(1); // the store's prices come
+        await world.Run(1); // until the prices of the store have arrived
         int trouble = dice.Next(10);
         string call = dice.GetItems(calls, 1)[0];
         if (trouble is > 1 and < 5) world.Server.Do($"http {call} {dice.GetItems(faults, 1)[0]}");
-        else if (trouble >= 5) world.Server.Do($"http {call} slow {dice.Next(Slowest)}"); // so that there is a time between two steps
+        else if (trouble >= 5) world.Server.Do($"http {call} slow {dice.Next(LongestDelay)}"); // so that something can happen between two steps
 
         string product = dice.Next(2) == 0 ? "coins_1" : "cash_1";
         player.Get<StartPurchaseProductSignal>().Dispatch(new(player.Get<UserModel>().user, product, PurchaseCategory.Lobby, PurchaseType.ShopButton));
         await world.Until(() => player.TryPress("Buy"), seconds: 3);
-        await world.Run(dice.NextDouble() * Longest);
+        await world.Run(dice.NextDouble() * LongestPause);
         if (trouble is 5 or 6) Restart(saves: false);
         else if (trouble is 7 or 8)
         {
             await world.StopServer(saves: false);
             await world.StartServer();
         }
-        else if (trouble == 9) player.Get<IBillingPlugin>().RetryPurchases(); // comes in between
-        await world.Run(dice.NextDouble() * Longest);
+        else if (trouble == 9) player.Get<IBillingPlugin>().RetryPurchases();
+        await world.Run(dice.NextDouble() * LongestPause);
     }
 
     async Task SignInAgain()
     {
-        for (int i = 0; i <= calls.Length; i++) // some may still meet a fault
+        for (int i = 0; i <= calls.Length; i++) // some calls may still fail
         {
             Restart(saves: true);
             await player.EnterLobby();

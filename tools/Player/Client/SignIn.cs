@@ -2,7 +2,7 @@ using Quellin.Game;
 
 namespace Quellin.Player;
 
-/// <summary>Whatever can happen to a player between the first window and the lobby, each time with a server and a computer of its own.</summary>
+/// <summary>Everything that can happen to a player on the way to the lobby. Each case has its own server and client.</summary>
 static class SignIn
 {
     static readonly (string Name, Func<Visit, Task> Play)[] Cases =
@@ -28,7 +28,7 @@ static class SignIn
         ("forced update", async visit =>
         {
             await visit.Fail("login 1001 update", "UPDATE");
-            await visit.Client.Until(() => visit.Client.Offers("UPDATE")); // there is no way around it
+            await visit.Client.Until(() => visit.Client.Offers("UPDATE")); // it comes again, because the update is mandatory
             visit.End = $"{visit.Client.Stage.Browser.Page}";
         }),
         ("legal text", async visit =>
@@ -39,7 +39,7 @@ static class SignIn
         ("account link", async visit =>
         {
             await visit.EnterAsGuest();
-            // The lobby's own offer comes after a game.
+            // The lobby only offers this after a game.
             visit.Client.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Switch);
             await visit.SignInAtFacebook();
             await visit.Answer("Move");

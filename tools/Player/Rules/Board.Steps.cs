@@ -1,15 +1,15 @@
 using Quellin.Protocol;
-using static Quellin.Player.Complaint;
+using static Quellin.Player.RuleException;
 using static Quellin.Protocol.ProtocolConstants;
 
 namespace Quellin.Player;
 
-// What each message changes. Each method says what has to come next, and from which seat.
+// One method for each message. It updates the state and returns the command that must come next, with the seat that it must be about.
 sealed partial class Board
 {
     const int BidLost = 1, TakesAll = 2;
 
-    /// <summary>Cards that nobody can play any more.</summary>
+    /// <summary>Cards that have been played or discarded.</summary>
     HashSet<int> gone = [];
     Review review = new();
 
@@ -23,11 +23,11 @@ sealed partial class Board
 
     (int, int) Deal(UpdatedUserHandResponse deal)
     {
-        var (isFirst, history) = (!IsRunning, Game.roundResultHistory!);
-        if (isFirst) history = [];
-        Unless(deal.round == history.Count + 1 && (isFirst || deal.gameId == Game.GameId));
-        Unless(deal.hand!.Distinct().Count() == (seat < 0 ? 0 : mode.HandSize) && deal.hand!.All(mode.HasCard));
-        Unless(deal.trump == (mode.HasBids ? 0 : deal.round % 5));
+        bool isFirst = !IsRunning;
+        var history = isFirst ? [] : Game.roundResultHistory!;
+        Require(deal.round == history.Count + 1 && (isFirst || deal.gameId == Game.GameId));
+        Require(deal.hand!.Distinct().Count() == (seat < 0 ? 0 : mode.HandSize) && deal.hand!.All(mode.HasCard));
+        Require(deal.trump == (mode.HasBids ? 0 : deal.round % 5));
         Game = new()
         {
             hand = deal.hand,
@@ -44,13 +44,15 @@ sealed partial class Board
             playerBids = [],
             GameId = deal.gameId,
         };
-        (gone, review) = ([], new());
+        gone = [];
+        review = new();
         return AfterDeal;
     }
 
     (int, int) Ask(ServerGameState state)
     {
-        (Game.gameState, Game.currentPlayerPosition) = ((int)state, due.Seat);
+        Game.gameState = (int)state;
+        Game.currentPlayerPosition = due.Seat;
         return (AnswerIn(state), due.Seat);
     }
 
@@ -60,13 +62,15 @@ sealed partial class Board
         Game.playerBids = [.. Game.playerBids!, entry];
         if (bid.isConfirmed == 1)
         {
-            Unless(mode.PlaceOf(bid.bidAmount, bid.rankRule) > mode.PlaceOf(Sheet.bidAmount, Sheet.rankRule));
-            (Sheet.bidAmount, Sheet.rankRule, Sheet.bidOwnerPosition) = (bid.bidAmount, bid.rankRule, bid.position);
+            Require(mode.PlaceOf(bid.bidAmount, bid.rankRule) > mode.PlaceOf(Sheet.bidAmount, Sheet.rankRule));
+            Sheet.bidAmount = bid.bidAmount;
+            Sheet.rankRule = bid.rankRule;
+            Sheet.bidOwnerPosition = bid.position;
         }
-        else Unless((bid.isConfirmed, bid.rankRule, bid.bidAmount) == (0, 0, 0));
+        else Require((bid.isConfirmed, bid.rankRule, bid.bidAmount) == (0, 0, 0));
         bool isOver = Game.playerBids.Length == 4 || mode.PlaceOf(Sheet.bidAmount, Sheet.rankRule) == mode.Bids.Length - 1;
         if (!isOver) return (nextBidderCommand, After(due.Seat));
-        Unless(Sheet.bidAmount > 0);
+        Require(Sheet.bidAmount > 0);
         return (QuestionAbout((RankRule)Sheet.rankRule), Sheet.bidOwnerPosition);
     }
 
@@ -79,36 +83,39 @@ sealed partial class Board
 
     (int, int) Choose(int trump, int rankRule)
     {
-        Unless((RankRule)Sheet.rankRule is RankRule.NOTRUMP ? trump == 0 : trump is >= 1 and <= 4);
-        Unless((RankRule)rankRule is RankRule.UPTOWN or RankRule.DOWNTOWN);
-        (Sheet.trump, Sheet.rankRule) = (trump, rankRule);
+        Require((RankRule)Sheet.rankRule is RankRule.NOTRUMP ? trump == 0 : trump is >= 1 and <= 4);
+        Require((RankRule)rankRule is RankRule.UPTOWN or RankRule.DOWNTOWN);
+        Sheet.trump = trump;
+        Sheet.rankRule = rankRule;
         return (chooseKittyTimerCommand, due.Seat);
     }
 
     (int, int) TakeKitty(int[]? cards)
     {
-        Unless(cards?.Length == (due.Seat == seat ? Kitty : null));
+        Require(cards?.Length == (due.Seat == seat ? Kitty : null));
         Game.hand = [.. Hand, .. cards ?? []];
-        Unless(Hand.Distinct().Count() == Hand.Length);
+        Require(Hand.Distinct().Count() == Hand.Length);
         return Ask(ServerGameState.KITTY);
     }
 
-    /// <summary>A card is put away, or taken back, before that is final.</summary>
+    /// <summary>The player selects a card for the discard, or takes it back.</summary>
     public void Pick(ChooseKittyResponse pick)
     {
-        Unless(IsMine && Hand.Contains(pick.cardID));
+        Require(IsMine && Hand.Contains(pick.cardID));
         var others = Game.discardedKittyCards!.Where(card => card != pick.cardID);
         Game.discardedKittyCards = [.. pick.action == 1 ? others.Append(pick.cardID) : others];
     }
 
     (int, int) Discard(int[]? left)
     {
-        Unless(left?.Length == (due.Seat == seat ? mode.HandSize : null));
+        Require(left?.Length == (due.Seat == seat ? mode.HandSize : null));
         if (left is not null)
         {
             int[] away = [.. Hand.Except(left)];
-            Unless(away.Length == Kitty && Game.discardedKittyCards!.All(away.Contains));
-            (Game.hand, Game.discardedKittyCards, gone) = (left, away, [.. away]);
+            Require(away.Length == Kitty && Game.discardedKittyCards!.All(away.Contains));
+            Game.hand = left;
+            Game.discardedKittyCards = away;
+            gone = [.. away];
         }
         if (!mode.IsSolo) Sheet.AddBooks(mode, due.Seat, 1);
         Game.firstPlayerPosition = due.Seat;
@@ -118,17 +125,19 @@ sealed partial class Board
     (int, int) AskCard(NextUserResponse turn)
     {
         if (Trick.Length == 0) Game.turnNumber++;
-        Unless(turn.turnNumber == Game.turnNumber);
-        Unless(SameCards(turn.possibleCards, due.Seat == seat ? Ranking.Allowed(Hand, Trick) : []));
+        Require(turn.turnNumber == Game.turnNumber);
+        Require(SameCards(turn.possibleCards, due.Seat == seat ? Ranking.Allowed(Hand, Trick) : []));
         Game.possibleCards = turn.possibleCards;
         return Ask(ServerGameState.PLAY);
     }
 
     (int, int) Throw(ThrowCardResponse card)
     {
-        Unless(card.turnNumber == Game.turnNumber && mode.HasCard(card.cardID) && gone.Add(card.cardID));
-        Unless(due.Seat == seat ? Game.possibleCards!.Contains(card.cardID) : !Hand.Contains(card.cardID));
-        (Game.hand, Game.cardsOnGround, Game.possibleCards) = ([.. Hand.Where(own => own != card.cardID)], [.. Trick, card.cardID], []);
+        Require(card.turnNumber == Game.turnNumber && mode.HasCard(card.cardID) && gone.Add(card.cardID));
+        Require(due.Seat == seat ? Game.possibleCards!.Contains(card.cardID) : !Hand.Contains(card.cardID));
+        Game.hand = [.. Hand.Where(own => own != card.cardID)];
+        Game.cardsOnGround = [.. Trick, card.cardID];
+        Game.possibleCards = [];
         return Trick.Length < 4 ? (nextUserCommand, After(due.Seat)) : (turnResultCommand, (Game.firstPlayerPosition + Ranking.Winner(Trick)) % 4);
     }
 
@@ -136,7 +145,8 @@ sealed partial class Board
     {
         review.Add(Game.firstPlayerPosition, Trick);
         Sheet.AddBooks(mode, due.Seat, 1);
-        (Game.firstPlayerPosition, Game.cardsOnGround) = (due.Seat, []);
+        Game.firstPlayerPosition = due.Seat;
+        Game.cardsOnGround = [];
         if (Left == 0) return Score([[], [], [], []]);
         return MayEndEarly && !Sheet.CanMakeBid(mode, Left) ? (fastGameEndCommand, Anybody) : (nextUserCommand, due.Seat);
     }
@@ -144,15 +154,15 @@ sealed partial class Board
     (int, int) EndEarly(FastGameEndResponse end)
     {
         List<int>[] hands = [.. end.hands!.OrderBy(hand => hand.position).Select(hand => hand.cards!.ToList())];
-        Unless(hands.Length == 4 && hands.All(hand => hand.Count == Left && !hand.Any(gone.Contains)));
-        Unless(seat < 0 || SameCards(hands[seat], Hand));
+        Require(hands.Length == 4 && hands.All(hand => hand.Count == Left && !hand.Any(gone.Contains)));
+        Require(seat < 0 || SameCards(hands[seat], Hand));
         int winner = end.caseID == BidLost ? After(Sheet.bidOwnerPosition) : due.Seat;
         if (end.caseID == TakesAll)
         {
-            Unless(Review.TakesAll(Ranking, winner, hands));
+            Require(Review.TakesAll(Ranking, winner, hands));
             Sheet.AddBooks(mode, winner, Left);
         }
-        Unless((end.winnerTeam, end.winnerUserPosition % 2, end.winnerBooksTotal) == (winner % 2, winner % 2, Sheet.BooksOf(mode, winner)));
+        Require((end.winnerTeam, end.winnerUserPosition % 2, end.winnerBooksTotal) == (winner % 2, winner % 2, Sheet.BooksOf(mode, winner)));
         return Score(hands);
     }
 

@@ -1,13 +1,14 @@
 using Quellin.Protocol;
-using static Quellin.Player.Complaint;
+using static Quellin.Player.RuleException;
 using static Quellin.Protocol.ProtocolConstants;
 
 namespace Quellin.Player;
 
 /// <summary>
-/// A game as somebody at the table sees it. It says what has to come next, and judges what comes. What it knows has the form of a snapshot.
+/// Follows a game from one seat. It knows which message must come next, and checks each against the rules. Its state has the form of the
+/// server's snapshots, so that the two can be compared.
 /// </summary>
-/// <param name="seat">The own one; -1 for who watches.</param>
+/// <param name="seat">The player's seat, or -1 for a watcher.</param>
 sealed partial class Board(Mode mode, int seat, JoinTableResponse table)
 {
     public const int Kitty = 6;
@@ -20,21 +21,21 @@ sealed partial class Board(Mode mode, int seat, JoinTableResponse table)
     public RoundResult Sheet => Game.currentRoundResult!;
     public Ranking Ranking => Ranking.Of(Sheet);
 
-    /// <summary>A game has begun and has not ended.</summary>
+    /// <summary>A game is in progress.</summary>
     public bool IsRunning => due != (updatedUserHandCommand, Anybody);
 
-    /// <summary>Somebody has to decide.</summary>
+    /// <summary>The game waits for somebody's decision.</summary>
     public bool IsOpen => due.Command == AnswerIn(Game.GetServerGameState);
     public bool IsMine => IsOpen && due.Seat == seat;
 
-    /// <summary>How many cards the player has let go in this round.</summary>
+    /// <summary>The number of cards that the player has played in this round.</summary>
     int Played => Game.turnNumber == 0 ? 0 : Game.turnNumber - (((seat - Game.firstPlayerPosition) & 3) < Trick.Length ? 0 : 1);
 
     public void Follow(Response message)
     {
         bool isDue = message.command == due.Command && (due.Seat is Anybody || SeatOf(message) == due.Seat);
         bool isEarlyEnd = message is FastGameEndResponse { caseID: TakesAll } && MayTakeAll;
-        if (!isDue && !isEarlyEnd) throw new Complaint($"{GetResponseName(due.Command)} for seat {due.Seat} should come.");
+        if (!isDue && !isEarlyEnd) throw new RuleException($"{GetResponseName(due.Command)} for seat {due.Seat} was expected.");
         cycle.Follow(message, SeatOf(message) == seat);
         due = message switch
         {
@@ -55,23 +56,24 @@ sealed partial class Board(Mode mode, int seat, JoinTableResponse table)
             FastGameEndResponse end => EndEarly(end),
             RoundResultResponse => (updatedUserHandCommand, After(Game.dealerPosition)),
             GameResultResponse => (updatedUserHandCommand, Anybody),
-            _ => throw new Complaint("This doesn't belong to a game."),
+            _ => throw new RuleException("This message isn't part of a game."),
         };
     }
 
-    /// <summary>The player lets go of a card.</summary>
+    /// <summary>The player has sent a card.</summary>
     public void Play() => cycle.Play();
 
-    /// <summary>Goes on from a snapshot. What was known before must be in it.</summary>
+    /// <summary>Continues from a snapshot, which must agree with what was known before.</summary>
     public void Adopt(GameDataUpdate game)
     {
         var (state, isMine) = (game.GetServerGameState, game.currentPlayerPosition == seat);
         if ((game.GameId, game.roundNumber) == (Game.GameId, Game.roundNumber))
-            Unless(Hand.All(game.hand!.Contains) && SameCards(game.discardedKittyCards, Game.discardedKittyCards!));
+            Require(Hand.All(game.hand!.Contains) && SameCards(game.discardedKittyCards, Game.discardedKittyCards!));
         Game = game;
-        Unless(Hand.Length == (seat < 0 ? 0 : mode.HandSize - Played + (isMine && state is ServerGameState.KITTY ? Kitty : 0)));
-        Unless(SameCards(game.possibleCards, isMine && state is ServerGameState.PLAY ? Ranking.Allowed(Hand, Trick) : []));
-        (gone, review) = ([.. Trick, .. game.discardedKittyCards!], new());
+        Require(Hand.Length == (seat < 0 ? 0 : mode.HandSize - Played + (isMine && state is ServerGameState.KITTY ? Kitty : 0)));
+        Require(SameCards(game.possibleCards, isMine && state is ServerGameState.PLAY ? Ranking.Allowed(Hand, Trick) : []));
+        gone = [.. Trick, .. game.discardedKittyCards!];
+        review = new();
         due = state is ServerGameState.GAME_PREPARE ? AfterDeal : (AnswerIn(state), game.currentPlayerPosition);
         cycle.Reset(state, isMine);
     }

@@ -2,8 +2,8 @@ using Quellin.Protocol;
 
 namespace Quellin.Player;
 
-/// <summary>A way to play.</summary>
-/// <param name="Room">Where players open such a table. 0: the practice table has a way of its own.</param>
+/// <summary>A game mode.</summary>
+/// <param name="Room">The room with such tables, or 0 for practice, which has no room.</param>
 sealed record Mode(string Name, int Room, GameType Game, bool IsSolo, params (int Amount, RankRule Rule)[] Bids)
 {
     const int Bet = 2_500;
@@ -26,15 +26,15 @@ sealed record Mode(string Name, int Room, GameType Game, bool IsSolo, params (in
 
     public bool HasCard(int card) => card >= 1 && card <= (HasBids ? 54 : 52);
 
-    /// <summary>What to ask for, one after the other, to sit at a table of one's own.</summary>
-    public Request[] Way => IsPractice
+    /// <summary>The requests that open a new table and seat the player there.</summary>
+    public Request[] RequestsForTable => IsPractice
         ? [new JoinPracticeRoomRequest()]
         : [new JoinRoomRequest(Room), new CreateTableRequest { betAmount = Bet, gameType = Game, isPrivate = 1, isSolo = IsSolo ? 1 : 0 }];
 
-    /// <summary>A bid's place among all bids. -1: there is no such bid.</summary>
+    /// <summary>The rank of a bid among all bids, or -1 if there is no such bid.</summary>
     public int PlaceOf(int amount, int rankRule) => Array.IndexOf(Bids, (amount, (RankRule)rankRule));
 
-    /// <summary>What a side gets for a round.</summary>
+    /// <summary>The points of a side for a round.</summary>
     public int Points(int books, bool hasBid, RoundResult sheet)
     {
         int tricks = IsSolo ? books : books - 6;
@@ -43,7 +43,7 @@ sealed record Mode(string Name, int Room, GameType Game, bool IsSolo, params (in
         return (tricks >= sheet.bidAmount ? tricks : -sheet.bidAmount) * (sheet.trump == 0 ? 2 : 1);
     }
 
-    /// <summary>All bids. Each beats those before it.</summary>
+    /// <summary>All bids, the lowest first.</summary>
     static (int, RankRule)[] Ladder(int lowest, int highest, params RankRule[] rules) =>
         [.. from amount in Enumerable.Range(lowest, highest - lowest + 1) from rule in rules select (amount, rule)];
 }

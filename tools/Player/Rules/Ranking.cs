@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Player;
 
-/// <summary>Which card beats which. Cards go by their short names: a letter for the suit, one for the rank.</summary>
+/// <summary>The order of the cards. They are identified by their short names: one letter for the suit and one for the rank.</summary>
 /// <param name="Trump">The suit's letter, or <see cref="None"/>.</param>
 readonly record struct Ranking(char Trump, bool IsLow)
 {
@@ -13,13 +13,13 @@ readonly record struct Ranking(char Trump, bool IsLow)
 
     public static Ranking Of(RoundResult sheet) => new("-hsdc"[sheet.trump], (RankRule)sheet.rankRule is RankRule.DOWNTOWN);
 
-    /// <summary>Jokers are trumps. Without trumps they are of no suit.</summary>
+    /// <summary>Jokers are trumps. Without a trump suit they have no suit.</summary>
     public char SuitOf(int card) => CardsHelper.GetName(card)[0] is var suit and not Joker ? suit : Trump;
 
-    /// <summary>The place of a card in its suit.</summary>
+    /// <summary>The rank of a card within its suit. Higher is stronger.</summary>
     public int RankOf(int card) => Ranks.IndexOf(CardsHelper.GetName(card)[1]);
 
-    /// <summary>Whether a card takes a trick from the best one before it.</summary>
+    /// <summary>Whether a card beats the best one that was played before it.</summary>
     public bool Beats(int card, int best) => (SuitOf(card), SuitOf(best)) switch
     {
         (None, _) => false,
@@ -28,7 +28,7 @@ readonly record struct Ranking(char Trump, bool IsLow)
         var (suit, _) => suit == Trump,
     };
 
-    /// <summary>The place in the trick of the card that takes it.</summary>
+    /// <summary>The index of the card that wins the trick.</summary>
     public int Winner(IReadOnlyList<int> trick)
     {
         int best = 0;
@@ -37,7 +37,7 @@ readonly record struct Ranking(char Trump, bool IsLow)
         return best;
     }
 
-    /// <summary>The cards of a hand that may be played next.</summary>
+    /// <summary>The cards of a hand that may be played.</summary>
     public int[] Allowed(IReadOnlyCollection<int> hand, IEnumerable<int> trick)
     {
         var ranking = this;

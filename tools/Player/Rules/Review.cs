@@ -1,6 +1,6 @@
 namespace Quellin.Player;
 
-/// <summary>A round's tricks. When it is over everybody's cards are known, and what nobody could see before can be judged.</summary>
+/// <summary>Checks the tricks of a round after its end. Only then all hands are known.</summary>
 sealed class Review
 {
     readonly List<(int First, int[] Cards)> tricks = [];
@@ -9,12 +9,12 @@ sealed class Review
 
     public void Add(int first, int[] cards) => tricks.Add((first, cards));
 
-    /// <summary>Whether the seat that leads wins with every card, whatever the others play.</summary>
+    /// <summary>Whether the leading seat wins all remaining tricks, whatever the others play.</summary>
     public static bool TakesAll(Ranking ranking, int leader, IReadOnlyList<int>[] hands) =>
         hands[leader].All(card => !hands.Any(hand => hand != hands[leader] && hand.Any(other => ranking.Beats(other, card))));
 
-    /// <param name="left">What each seat had left at the end.</param>
-    /// <param name="mayEndEarly">Rounds whose remaining tricks are certain must not be played to their end.</param>
+    /// <param name="left">The cards that each seat still held at the end.</param>
+    /// <param name="mayEndEarly">Rounds must end as soon as the remaining tricks are certain.</param>
     public void Check(Ranking ranking, List<int>[] left, bool mayEndEarly)
     {
         for (int number = tricks.Count - 1; number >= 0; number--)
@@ -24,9 +24,9 @@ sealed class Review
             {
                 var hand = left[(first + place) % 4];
                 hand.Add(cards[place]);
-                Complaint.Unless(ranking.Allowed(hand, cards[..place]).Contains(cards[place]));
+                RuleException.Require(ranking.Allowed(hand, cards[..place]).Contains(cards[place]));
             }
-            Complaint.Unless(!mayEndEarly || number == 0 || left[first].Count < 2 || !TakesAll(ranking, first, left));
+            RuleException.Require(!mayEndEarly || number == 0 || left[first].Count < 2 || !TakesAll(ranking, first, left));
         }
     }
 }

@@ -2,12 +2,12 @@ using Quellin.Protocol;
 
 namespace Quellin.Player;
 
-/// <summary>A round's score sheet, kept as the round goes on.</summary>
+/// <summary>Updates the score sheet of a round.</summary>
 static class Sheets
 {
     const int NobodysBid = -1;
 
-    /// <param name="last">The round before. Its totals go on.</param>
+    /// <param name="last">The previous round, for its totals.</param>
     public static RoundResult New(int trump, RoundResult? last) => new()
     {
         trump = trump,
@@ -23,7 +23,7 @@ static class Sheets
         })],
     };
 
-    /// <summary>The tricks of a seat's side, and the kitty.</summary>
+    /// <summary>The books of a seat's side, including the kitty.</summary>
     public static int BooksOf(this RoundResult sheet, Mode mode, int seat) =>
         sheet.roundScorePlayer!.Where(row => row.position % mode.Sides == seat % mode.Sides).Sum(row => row.trickNumber);
 
@@ -33,7 +33,7 @@ static class Sheets
         if (!mode.IsSolo) sheet.roundScoreTeam![seat % 2].trickNumber += books;
     }
 
-    /// <summary>Whether a side with a bid has made it, or still can with so many tricks more.</summary>
+    /// <summary>Whether the owner of the bid has made it, or can still make it with this number of tricks.</summary>
     public static bool CanMakeBid(this RoundResult sheet, Mode mode, int left) =>
         mode.Points(sheet.BooksOf(mode, sheet.bidOwnerPosition) + left, hasBid: true, sheet) > 0;
 
@@ -47,6 +47,10 @@ static class Sheets
         }
         if (mode.IsSolo) return;
         foreach (var row in sheet.roundScoreTeam!)
-            (row.roundPoints, row.totalPoints) = (sheet.roundScorePlayer[row.team].roundPoints, sheet.roundScorePlayer[row.team].totalPoints);
+        {
+            var player = sheet.roundScorePlayer[row.team];
+            row.roundPoints = player.roundPoints;
+            row.totalPoints = player.totalPoints;
+        }
     }
 }

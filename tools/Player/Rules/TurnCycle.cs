@@ -4,7 +4,10 @@ using static Quellin.Player.TurnCycle.Event;
 
 namespace Quellin.Player;
 
-/// <summary>Where the game's own table is in the cycle of turns. An event that it can't place would leave its hand locked or open at the wrong time.</summary>
+/// <summary>
+/// The states of the real game's table while cards are played. An event without a transition would lock the player's hand, or unlock it at the
+/// wrong time.
+/// </summary>
 sealed class TurnCycle
 {
     internal enum State
@@ -49,7 +52,7 @@ sealed class TurnCycle
 
     public void Play() => Handle(ClientPlay);
 
-    /// <param name="isMine">It is about the player's own seat.</param>
+    /// <param name="isMine">The message is about the player's seat.</param>
     public void Follow(Response message, bool isMine)
     {
         switch (message)
@@ -65,7 +68,7 @@ sealed class TurnCycle
         }
     }
 
-    /// <summary>A snapshot names the state outright.</summary>
+    /// <summary>Sets the state from a snapshot.</summary>
     public void Reset(ServerGameState game, bool isMine) => state = game switch
     {
         ServerGameState.KITTY when isMine => KittyChooseMe,
@@ -73,7 +76,7 @@ sealed class TurnCycle
         _ => GameStart,
     };
 
-    void Handle(Event what) => state = Transitions.TryGetValue((state, what), out var next)
+    void Handle(Event trigger) => state = Transitions.TryGetValue((state, trigger), out var next)
         ? next
-        : throw new Complaint($"The table has no way from {state} by {what}.");
+        : throw new RuleException($"There is no transition from {state} by {trigger}.");
 }

@@ -2,11 +2,11 @@ using Quellin.Protocol;
 
 namespace Quellin.Player;
 
-/// <summary>How a player decides: so that games go on as usual, with some chance in it for the rules' corners.</summary>
+/// <summary>Decides for a player: mostly sensible, sometimes at random, so that rare cases of the rules occur too.</summary>
 sealed class Choices(Random random)
 {
-    /// <summary>What a hand's strength is above the bid that it is good for.</summary>
-    const int Doubt = 5, SoloDoubt = 2;
+    /// <summary>A hand is good for a bid of its strength minus this.</summary>
+    const int Margin = 5, SoloMargin = 2;
 
     static readonly Ranking[] Rankings = [.. from trump in "hsdc" from isLow in new[] { false, true } select new Ranking(trump, isLow)];
 
@@ -14,39 +14,39 @@ sealed class Choices(Random random)
     {
         int[] hand = board.Game.hand!;
         var suit = Rankings.MaxBy(ranking => Strength(hand, ranking));
-        var (trump, rankRule) = ("-hsdc".IndexOf(suit.Trump), suit.IsLow ? 2 : 1);
+        int trump = "-hsdc".IndexOf(suit.Trump), rankRule = suit.IsLow ? 2 : 1;
         return board.Game.GetServerGameState switch
         {
             ServerGameState.MAKE_BID => Bid(Strength(hand, suit), board.Sheet, mode),
             ServerGameState.CHOOSE_TRUMP => [new ChooseTrumpRequest(trump)],
             ServerGameState.CHOOSE_RANK_RULE => [new ChooseRankRuleRequest(rankRule)],
             ServerGameState.CHOOSE_TRUMP_AND_RANK_RULE => [new ChooseTrumpAndRankRuleRequest(rankRule, trump)],
-            ServerGameState.KITTY => [PutAway(board)],
+            ServerGameState.KITTY => [Discard(board)],
             _ => [new ThrowCardRequest(Card(board), board.Game.turnNumber)],
         };
     }
 
     static int Strength(int[] hand, Ranking ranking) => hand.Count(card => ranking.SuitOf(card) == ranking.Trump || CardsHelper.GetName(card)[1] == 'A');
 
-    /// <summary>Most bids are the next higher one, a few are any other. The choice is shown to the others before it counts.</summary>
+    /// <summary>Usually the next higher bid, sometimes any other. As in the real game, the selection is sent before the final bid.</summary>
     IEnumerable<Request> Bid(int strength, RoundResult sheet, Mode mode)
     {
         int next = mode.PlaceOf(sheet.bidAmount, sheet.rankRule) + 1;
-        int most = strength - (mode.IsSolo ? SoloDoubt : Doubt) - random.Next(2);
+        int most = strength - (mode.IsSolo ? SoloMargin : Margin) - random.Next(2);
         if (next == mode.Bids.Length || mode.Bids[next].Amount > most) return [MakeBidRequest.Pass()];
         var (amount, rule) = mode.Bids[random.Next(8) > 0 ? next : random.Next(next, mode.Bids.Length)];
         return [new MakeBidRequest(-1, (int)rule, amount), new MakeBidRequest(1, (int)rule, amount)];
     }
 
-    /// <summary>The lowest cards, one after the other. Sometimes one is taken back.</summary>
-    Request PutAway(Board board)
+    /// <summary>Selects the lowest cards one after the other, and sometimes takes one back.</summary>
+    Request Discard(Board board)
     {
         var (ranking, away) = (board.Ranking, board.Game.discardedKittyCards!);
         if (away.Length == Board.Kitty) return random.Next(4) > 0 ? new CompleteKittyRequest() : new ChooseKittyRequest(away[random.Next(away.Length)], 0);
         return new ChooseKittyRequest(board.Game.hand!.Except(away).OrderBy(card => ranking.SuitOf(card) == ranking.Trump).ThenBy(ranking.RankOf).First(), 1);
     }
 
-    /// <summary>The strongest card if it takes the trick, as far as that can be seen, else the weakest.</summary>
+    /// <summary>The strongest card if it wins the trick so far, otherwise the weakest.</summary>
     static int Card(Board board)
     {
         var (ranking, trick) = (board.Ranking, board.Game.cardsOnGround!);

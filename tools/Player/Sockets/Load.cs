@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace Quellin.Player;
 
-/// <summary>What this program costs, its server and its players together.</summary>
+/// <summary>Measures the load of this process, with the server and all players.</summary>
 sealed class Load
 {
     readonly TimeSpan before = Environment.CpuUsage.TotalTime;
     readonly Stopwatch time = Stopwatch.StartNew();
 
-    /// <param name="answers">The milliseconds from each decision to its echo.</param>
+    /// <param name="answers">The response time of each decision in milliseconds.</param>
     public string Describe(IEnumerable<double> answers)
     {
         double[] sorted = [.. answers.Order()];

@@ -3,78 +3,81 @@ using Quellin.Protocol;
 
 namespace Quellin.Player;
 
-/// <summary>One table and those who come to it from outside.</summary>
+/// <summary>The players of one table.</summary>
 sealed class Party : IDisposable
 {
     readonly bool hasWitness, hasLatecomer;
-    readonly Album? album;
-    readonly Guest[] guests;
+    readonly SnapshotComparison? comparison;
+    readonly SocketPlayer[] players;
 
-    public Party(House house, Mode mode, Options options, int number)
+    public Party(TargetServer target, Mode mode, Options options, int number)
     {
-        (hasWitness, hasLatecomer) = (options.Has("drop") && !mode.IsPractice, options.Has("watch")); // Nobody can watch a practice.
+        hasWitness = options.Has("drop") && !mode.IsPractice; // practice tables can't be watched
+        hasLatecomer = options.Has("watch");
         int persons = hasWitness ? 2 : options.Number("players", 1);
-        album = persons > 1 ? new() : null;
-        guests = [.. Enumerable.Range(0, persons).Select(person => new Guest(house, mode, $"table {number} player {person}", options.Seed + person, album)
+        comparison = persons > 1 ? new() : null;
+        players = [.. Enumerable.Range(0, persons).Select(Create)];
+
+        SocketPlayer Create(int person) => new(target, mode, $"table {number} player {person}", options.Seed + person, comparison)
         {
             IsSilent = options.Has("silent"),
-            HasBadLine = options.Has("drop") && person == 0,
-        })];
+            DropsConnection = options.Has("drop") && person == 0,
+        };
     }
 
-    public IReadOnlyList<Guest> Guests => guests;
+    public IReadOnlyList<SocketPlayer> Players => players;
 
-    /// <summary>Who hears everything.</summary>
-    public Guest Clerk => hasWitness ? guests[^1] : guests[0];
+    /// <summary>A player whose connection is never cut.</summary>
+    public SocketPlayer Observer => hasWitness ? players[^1] : players[0];
 
     public bool HasFailed { get; private set; }
     public string Digest { get; private set; } = "";
-    public int Snapshots => album?.Snapshots ?? 0;
-    public int SnapshotDifferences => album?.Differences.Count() ?? 0;
+    public int Snapshots => comparison?.Snapshots ?? 0;
+    public int SnapshotDifferences => comparison?.Differences.Count() ?? 0;
 
-    /// <summary>Brings everybody to the table. The game waits for the first decision.</summary>
+    /// <summary>Brings everybody to the table, where the game waits for the first decision.</summary>
     public Task Gather() => Guard(Come());
 
-    public async Task Play(Func<Guest, bool> isEnough)
+    public async Task Play(Func<SocketPlayer, bool> isFinished)
     {
-        await Task.WhenAll(guests.Select(guest => Guard(Play(guest, () => isEnough(guest) || hasWitness && isEnough(Clerk)))));
-        if (!HasFailed) Digest = Clerk.Digest;
-        foreach (var guest in guests) await Guard(guest.Leave());
-        if (album?.Differences.FirstOrDefault() is { } snapshot) Console.Error.WriteLine($"Nobody has seen the table like this: {snapshot}");
+        await Task.WhenAll(players.Select(player => Guard(Play(player, () => isFinished(player) || hasWitness && isFinished(Observer)))));
+        if (!HasFailed) Digest = Observer.Digest;
+        foreach (var player in players) await Guard(player.Leave());
+        if (comparison?.Differences.FirstOrDefault() is { } snapshot) Console.Error.WriteLine($"No player has seen this state: {snapshot}");
     }
 
     public void Dispose()
     {
-        foreach (var guest in guests) guest.Dispose();
+        foreach (var player in players) player.Dispose();
     }
 
     async Task Come()
     {
-        foreach (var guest in guests) await guest.Enter();
-        await guests[0].Open();
-        for (int person = 1; person < guests.Length; person++)
+        foreach (var player in players) await player.Enter();
+        await players[0].Open();
+        for (int person = 1; person < players.Length; person++)
         {
-            await guests[person].Watch(guests[0]);
-            if (!hasWitness && !(hasLatecomer && person == guests.Length - 1)) await guests[person].Sit(guests[0], person);
+            await players[person].Watch(players[0]);
+            if (!hasWitness && !(hasLatecomer && person == players.Length - 1)) await players[person].Sit(players[0], person);
         }
     }
 
-    async Task Play(Guest guest, Func<bool> isEnough)
+    async Task Play(SocketPlayer player, Func<bool> isFinished)
     {
-        if (hasLatecomer && guest == guests[^1])
+        if (hasLatecomer && player == players[^1])
         {
             var time = Stopwatch.StartNew();
-            await guest.Play(() => guest.Games > 0);
-            await guest.Sit(guests[0], guests.Length - 1);
-            Console.WriteLine($"A watcher took a seat after {time.Elapsed.TotalSeconds:0} seconds without a word.");
+            await player.Play(() => player.Games > 0);
+            await player.Sit(players[0], players.Length - 1);
+            Console.WriteLine($"A watcher took a seat after {time.Elapsed.TotalSeconds:0} seconds.");
         }
-        await guest.Play(() => isEnough() && !guest.IsSilent);
-        if (!guest.IsSilent) return;
-        Complaint.Unless(guest.Leaving is LeaveType.INACTIVE);
-        Console.WriteLine($"Who never decided had to leave after the game: {guest.Leaving}.");
+        await player.Play(() => isFinished() && !player.IsSilent);
+        if (!player.IsSilent) return;
+        RuleException.Require(player.Leaving is LeaveType.INACTIVE);
+        Console.WriteLine($"The player who never decided had to leave after the game: {player.Leaving}.");
     }
 
-    // The first complaint ends the party: the others would wait in vain.
+    // The first error ends the run of this table, because the other players would wait forever.
     async Task Guard(Task work)
     {
         try { await work; }
@@ -82,7 +85,7 @@ sealed class Party : IDisposable
         {
             if (HasFailed) return;
             HasFailed = true;
-            Console.Error.WriteLine(error is Complaint ? error.Message : error);
+            Console.Error.WriteLine(error is RuleException ? error.Message : error);
             Dispose();
         }
     }

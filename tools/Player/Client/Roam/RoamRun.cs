@@ -5,12 +5,12 @@ using Quellin.Game;
 namespace Quellin.Player;
 
 /// <summary>
-/// Two players try everything for so many minutes of game time, while the server and the lines fail now and then. Every few minutes all is
-/// quiet again: then both have to find back to the lobby, and it must show what the server knows.
+/// Two players press anything for some minutes of game time, while the server and their connections fail now and then. Every few minutes
+/// the failures stop. Then both must be able to return to the lobby, and it must show the same values as the server.
 /// </summary>
 sealed class RoamRun(World world, Options options)
 {
-    const double Period = 300, BetweenDeeds = 0.4, BetweenTroubles = 25, Quiet = 12; // seconds
+    const double Period = 300, BetweenActions = 0.4, BetweenEvents = 25, Quiet = 12; // seconds
     const int MostFindings = 20, LongestLine = 1500;
 
     readonly Random dice = new(options.Seed);
@@ -36,12 +36,12 @@ sealed class RoamRun(World world, Options options)
     async Task<bool> Run()
     {
         Roamer[] roamers = [new(world, world.Join(isNew: true), new(dice.Next())), new(world, world.Join(hasFacebook: true), new(dice.Next()))];
-        var mischief = new Mischief(world.Server, new(dice.Next()));
-        foreach (var roamer in roamers) roamer.Client.AllowErrors(IsOfTrouble);
+        var events = new RandomEvents(world.Server, new(dice.Next()));
+        foreach (var roamer in roamers) roamer.Client.AllowErrors(IsExpected);
         for (double end = world.Now + 60 * minutes; world.Now < end && errors + stuck + mismatches < MostFindings;)
         {
-            await Roam(roamers, mischief);
-            mischief.Calm();
+            await Roam(roamers, events);
+            events.Stop();
             await world.Run(Quiet);
             foreach (var roamer in roamers) await BringHome(roamer);
             foreach (var roamer in roamers) ReadErrors(roamer);
@@ -55,17 +55,17 @@ sealed class RoamRun(World world, Options options)
         return !HasFound;
     }
 
-    async Task Roam(Roamer[] roamers, Mischief mischief)
+    async Task Roam(Roamer[] roamers, RandomEvents events)
     {
-        double nextTrouble = world.Now + BetweenTroubles;
-        for (double end = world.Now + Period; world.Now < end; await world.Run(BetweenDeeds))
+        double nextEvent = world.Now + BetweenEvents;
+        for (double end = world.Now + Period; world.Now < end; await world.Run(BetweenActions))
         {
             foreach (var roamer in roamers) roamer.Act();
-            if (world.Now < nextTrouble) continue;
-            nextTrouble = world.Now + dice.NextDouble() * 2 * BetweenTroubles;
+            if (world.Now < nextEvent) continue;
+            nextEvent = world.Now + dice.NextDouble() * 2 * BetweenEvents;
             var victim = roamers[dice.Next(roamers.Length)];
             if (dice.Next(30) == 0) victim.Restart(saves: dice.Next(2) == 0);
-            else if (victim.Client.UserId > 0) victim.Note($"the server: {mischief.Happen(victim.Client.UserId)}");
+            else if (victim.Client.UserId > 0) victim.Note($"the server: {events.Trigger(victim.Client.UserId)}");
         }
     }
 
@@ -74,18 +74,18 @@ sealed class RoamRun(World world, Options options)
         if (!await roamer.GoHome())
         {
             stuck++;
-            Tell(roamer, $"stuck in {roamer.Client.Scene}: {string.Join(" | ", roamer.Client.Texts.Take(40))}");
+            Print(roamer, $"stuck in {roamer.Client.Scene}: {string.Join(" | ", roamer.Client.Texts.Take(40))}");
             roamer.Restart(saves: true);
             return;
         }
         await world.Run(Quiet);
-        if (!roamer.IsAtRest) return; // something has come up again
+        if (!roamer.IsAtRest) return; // something has opened in the meantime
         comparisons++;
-        if (roamer.Compare().Any()) await world.Run(5); // A change may have come just now.
+        if (roamer.Compare().Any()) await world.Run(5); // a change may just be arriving
         foreach (string difference in roamer.Compare().Concat(await roamer.FindLeaks()))
         {
             mismatches++;
-            Tell(roamer, difference);
+            Print(roamer, difference);
         }
     }
 
@@ -93,7 +93,7 @@ sealed class RoamRun(World world, Options options)
     {
         var lines = roamer.Client.Errors.Select(line => line[..Math.Min(line.Length, LongestLine)]).ToList();
         errors += lines.Count;
-        if (lines.Count > 0) Tell(roamer, string.Join("\n    ", lines));
+        if (lines.Count > 0) Print(roamer, string.Join("\n    ", lines));
         roamer.Client.ForgetErrors();
     }
 
@@ -104,15 +104,15 @@ sealed class RoamRun(World world, Options options)
         world.ForgetServerErrors();
     }
 
-    void Tell(Roamer roamer, string finding)
+    void Print(Roamer roamer, string finding)
     {
         Console.WriteLine($"FOUND by {roamer.Client.UserId} at {roamer.Client.Time:0}: {finding}");
-        foreach (string deed in roamer.LastDeeds) Console.WriteLine($"    {deed}");
-        new Camera(roamer.Client, options.Text("pictures")).Witness($"{roamer.Client.UserId}-{roamer.Client.Time:0}");
+        foreach (string action in roamer.LastActions) Console.WriteLine($"    {action}");
+        new Camera(roamer.Client, options.Text("pictures")).SaveFinding($"{roamer.Client.UserId}-{roamer.Client.Time:0}");
     }
 
-    // What the log says of a line that was cut, of a call that failed on purpose, and of the commands that failed with them.
-    static bool IsOfTrouble(string line) => Trouble.IsOfLine(line) || line.EndsWith("Command")
+    // Errors that the random events cause: closed connections, failed calls and the commands that needed them.
+    static bool IsExpected(string line) => Trouble.IsOfConnection(line) || line.EndsWith("Command")
         || line.Contains("timed out") || line.Contains("timeouted") || line.Contains("RequestID") || line.Contains("ServiceUtilsLog")
         || line.Contains("BillingLibrary");
 }

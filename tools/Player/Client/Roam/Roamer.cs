@@ -6,31 +6,31 @@ using Quellin.Wiring;
 
 namespace Quellin.Player;
 
-/// <summary>A player who tries whatever he can reach, without knowing what it is for.</summary>
+/// <summary>A player who presses whatever he can reach, without knowing what it does.</summary>
 sealed class Roamer(World world, Client client, Random dice)
 {
-    const int KeptDeeds = 25, MostGrowths = 6;
+    const int KeptActions = 25, MostGrowths = 6;
     const double LongestWayHome = 240; // seconds
 
     static readonly string[] Texts = ["Hello!", "", "7", "-3", "999999999999999999999", "<b>{0}</b>", "漢字 שלום 😀", new('x', 700)];
     static readonly (int Width, int Height)[] Windows = [(1280, 720), (1024, 768), (1680, 720), (960, 1080), (800, 600)];
 
     readonly TablePlayer tablePlayer = new(client, dice);
-    readonly Queue<string> lastDeeds = [];
+    readonly Queue<string> lastActions = [];
     readonly Dictionary<string, (int Most, int Growths)> listeners = [];
 
     public Client Client => client;
     public int Presses { get; private set; }
 
-    /// <summary>The kinds of scenes, panels and popups that were on his screen.</summary>
+    /// <summary>The names of the scenes, and the types of panels and popups, that he has seen.</summary>
     public HashSet<string> Screens { get; } = [];
 
-    public IEnumerable<string> LastDeeds => lastDeeds;
+    public IEnumerable<string> LastActions => lastActions;
 
     public void Act()
     {
         if (client.Stage.Ended) Restart(saves: true);
-        Look();
+        RecordScreens();
         switch (dice.Next(100))
         {
             case < 3: PressEscape(); break;
@@ -43,19 +43,19 @@ sealed class Roamer(World world, Client client, Random dice)
 
     public void Restart(bool saves)
     {
-        Note(saves ? "starts the game anew" : "loses power");
+        Note(saves ? "restarts the game" : "loses power");
         client.Restart(saves);
         listeners.Clear();
     }
 
-    /// <summary>Leaves whatever he is in, by Escape and the buttons that he is offered.</summary>
-    /// <returns>False if that leads nowhere.</returns>
+    /// <summary>Tries to return to the lobby with Escape and the available buttons.</summary>
+    /// <returns>False if he didn't succeed.</returns>
     public async Task<bool> GoHome()
     {
         for (double end = world.Now + LongestWayHome; world.Now < end; await world.Run(1))
         {
             if (client.Stage.Ended) Restart(saves: true);
-            Look();
+            RecordScreens();
             if (IsAtRest) return true;
             if (client.Scene == QuellinScenes.IntroScene && client.TryPress("Play as guest")) continue;
             if (client.Find<Popup>() is { } popup && dice.Next(2) == 0) PressOneOf(popup);
@@ -65,7 +65,7 @@ sealed class Roamer(World world, Client client, Random dice)
         return false;
     }
 
-    /// <summary>What the lobby shows otherwise than the server.</summary>
+    /// <summary>The differences between the lobby and the server.</summary>
     public IEnumerable<string> Compare()
     {
         var account = client.Server.AccountOf(client.UserId);
@@ -77,8 +77,8 @@ sealed class Roamer(World world, Client client, Random dice)
     }
 
     /// <summary>
-    /// Signals that have more listeners at nearly every look. Some services listen from their first use on, so a few more are fine. The lobby
-    /// is loaded anew before, because its panels stay with it.
+    /// Finds signals with a steadily growing number of listeners. Some services only start listening when they are first used, so a few
+    /// increases are allowed. The lobby is loaded again before, because its panels exist until it is left.
     /// </summary>
     public async Task<List<string>> FindLeaks()
     {
@@ -99,7 +99,7 @@ sealed class Roamer(World world, Client client, Random dice)
     /// <summary>In the lobby, with nothing open.</summary>
     public bool IsAtRest => client.ReachesLobby() && client.Find<FancyCarouselItem>() != null && client.Find<Panel>(panel => panel.IsOpen) == null;
 
-    void Look()
+    void RecordScreens()
     {
         Screens.Add(client.Scene);
         foreach (var node in client.All<Node>())
@@ -156,9 +156,9 @@ sealed class Roamer(World world, Client client, Random dice)
         Note($"window of {width} x {height}");
     }
 
-    public void Note(string deed)
+    public void Note(string action)
     {
-        lastDeeds.Enqueue($"{client.Time,8:0.0} {client.Scene}: {deed}");
-        if (lastDeeds.Count > KeptDeeds) lastDeeds.Dequeue();
+        lastActions.Enqueue($"{client.Time,8:0.0} {client.Scene}: {action}");
+        if (lastActions.Count > KeptActions) lastActions.Dequeue();
     }
 }

@@ -2,12 +2,12 @@ using Quellin.Game;
 
 namespace Quellin.Player;
 
-/// <summary>Saves what the player sees at the stations of a game, once each.</summary>
+/// <summary>Saves one picture of each stage of a game.</summary>
 sealed class Camera(Client client, string? folder)
 {
-    const double Opening = 0.8; // seconds
+    const double OpeningTime = 0.8; // seconds
 
-    static readonly (string Name, Func<Client, bool> Shows)[] Stations =
+    static readonly (string Name, Func<Client, bool> Shows)[] Stages =
     [
         ("result", client => client.Find<GameResultPopup>() != null),
         ("round", client => client.Find<RoundResultController>() != null),
@@ -20,26 +20,31 @@ sealed class Camera(Client client, string? folder)
     ];
 
     readonly HashSet<string> taken = [];
-    string station = "";
+    string stage = "";
     double since;
 
-    /// <summary>Stands in the pictures' names.</summary>
+    /// <summary>The prefix of the file names.</summary>
     public string Room { get; set; } = "table";
 
-    /// <summary>Takes a picture if there is a new one to take. True while it waits for what is still opening.</summary>
-    public bool Waits()
+    /// <summary>Takes a picture if this stage is new.</summary>
+    /// <returns>True while a panel is still opening, so that the player has to wait.</returns>
+    public bool TakeNew()
     {
         if (folder == null) return false;
-        string name = $"{Room}-{Stations.FirstOrDefault(station => station.Shows(client)).Name}";
+        string name = $"{Room}-{Stages.FirstOrDefault(stage => stage.Shows(client)).Name}";
         if (name.EndsWith('-') || taken.Contains(name)) return false;
-        if (station != name) (station, since) = (name, client.Time);
-        if (client.Time < since + Opening) return true;
+        if (stage != name)
+        {
+            stage = name;
+            since = client.Time;
+        }
+        if (client.Time < since + OpeningTime) return true;
         Take(folder, name);
         return false;
     }
 
-    /// <summary>A picture, and the end of the game's log.</summary>
-    public void Witness(string name)
+    /// <summary>Saves a picture and the end of the game's log.</summary>
+    public void SaveFinding(string name)
     {
         if (folder == null) return;
         Take(folder, name);

@@ -1,10 +1,10 @@
 namespace Quellin.Player;
 
-/// <summary>Plays game after game with the real client, from the lobby.</summary>
+/// <summary>Plays several games with the real client.</summary>
 static class ClientGames
 {
     const int AtOneTable = 5; // games
-    const int TooMany = 20; // mismatches, or errors: the first ones tell all
+    const int TooMany = 20; // mismatches or errors, after which the run ends
 
     public static async Task<bool> Run(Options options)
     {
@@ -12,19 +12,19 @@ static class ClientGames
         var client = world.Join();
         var frames = new MeasuredFrames(client);
         client.Frames = frames;
-        client.AllowErrors(line => options.Has("faults") && Trouble.IsOfLine(line) || options.Has("bad-input") && Trouble.IsOfState(line));
-        var house = House.Of(world.Server, world.Clock);
-        var friend = options.Has("watch") ? await Friend.SitDown(world, house, options) : null;
-        var session = new TableSession(world, client, (await house.Enroll(client.Device)).User, new(options.Seed))
+        client.AllowErrors(line => options.Has("faults") && Trouble.IsOfConnection(line) || options.Has("bad-input") && Trouble.IsOfState(line));
+        var target = TargetServer.Of(world.Server, world.Clock);
+        var friend = options.Has("watch") ? await Friend.SitDown(world, target, options) : null;
+        var session = new TableSession(world, client, (await target.SignIn(client.Device)).User, new(options.Seed))
         {
-            Chips = house.Chips,
+            Chips = target.Chips,
             Camera = new(client, options.Text("pictures")),
             LeavesAfter = game => game % Stay(options) == 0 || game == options.Games,
             Followed = friend?.User ?? 0,
         };
         Trouble[] troubles =
         [
-            .. options.Has("faults") && friend == null ? Trouble.OfCuts(world.Server) : [], // a friend on a bare socket wouldn't come back
+            .. options.Has("faults") && friend == null ? Trouble.OfCuts(world.Server) : [], // the friend's socket doesn't reconnect
             .. options.Has("faults") ? Trouble.OfLife(world.Server, client, session.User) : [],
             .. options.Has("bad-input") ? Trouble.OfBadInput(world.Server, session.User) : []
         ];
@@ -36,7 +36,7 @@ static class ClientGames
         foreach (string error in client.Errors.Take(TooMany)) Console.WriteLine(error);
         var report = new ClientReport(options, client, frames, session, memory) { Faults = faults?.Counts };
         Console.WriteLine(report);
-        client.AllowErrors(); // they are told
+        client.AllowErrors(); // they have been printed
         return report.Errors + report.Mismatches == 0;
     }
 
@@ -53,7 +53,7 @@ static class ClientGames
             if (session.IsAtTable) session.Camera.Room = navigator.Room ?? room;
             else if (friend != null) friend.Visit(client);
             else navigator.Approach(room);
-            bool waits = !await session.Glance();
+            bool waits = !await session.Step();
             await probe.Follow(session.Games);
             faults?.Disturb();
             if (friend != null) await friend.Play(waits);

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Quellin.Player;
 
-/// <summary>What the real client's games have shown, as one line of JSON.</summary>
+/// <summary>The result of the run as one line of JSON.</summary>
 sealed class ClientReport(Options options, Client client, MeasuredFrames frames, TableSession session, (Weight First, Weight Last) memory)
 {
     public sealed record Times(double P50, double P95, double Max)
@@ -11,7 +11,7 @@ sealed class ClientReport(Options options, Client client, MeasuredFrames frames,
         public static Times Of(FrameMeter frames) => new(frames.Within(0.5), frames.Within(0.95), frames.Max);
     }
 
-    /// <summary>After the first tenth of the games, and after the last one.</summary>
+    /// <summary>The values after the first tenth of the games and after the last one.</summary>
     public sealed record Span(double First, double Last);
 
     static readonly JsonSerializerOptions style = new(JsonSerializerDefaults.Web) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };

@@ -5,7 +5,7 @@ using Quellin.Server;
 
 namespace Quellin.Player;
 
-/// <summary>What somebody should see of a table, by the server's own state.</summary>
+/// <summary>What a player should see of a table, according to the server.</summary>
 sealed class ExpectedState
 {
     const int Seats = 4;
@@ -17,26 +17,29 @@ sealed class ExpectedState
 
     ExpectedState(JoinTableResponse table, GameDataUpdate game, int centre)
     {
-        (this.table, this.game, this.centre, watches) = (table, game, centre, table.IsPlayer == 0);
-        Facts = Tell();
+        this.table = table;
+        this.game = game;
+        this.centre = centre;
+        watches = table.IsPlayer == 0;
+        Facts = Describe();
     }
 
     public Dictionary<string, string> Facts { get; }
 
     public (int Game, int Round) Round => (game.GameId, game.roundNumber);
 
-    /// <summary>The same while the table waits for the same decision.</summary>
+    /// <summary>Identifies the decision that the table waits for.</summary>
     public (int, int, int, int, int) Moment => (game.GameId, game.roundNumber, game.gameState, game.turnNumber, game.currentPlayerPosition);
 
-    /// <summary>The table waits for the player, or for the one whom he watches.</summary>
+    /// <summary>The table waits for the player, or for the player that he watches.</summary>
     public bool IsAsked => game.currentPlayerPosition == centre;
 
     public bool IsAskedForCard => game.IsPlayState && IsAsked && !watches;
 
     public bool Watches => watches;
 
-    /// <summary>Nothing while the table waits for nobody.</summary>
-    /// <param name="followed">Whom the user watches, if he does.</param>
+    /// <returns>Null while the table doesn't wait for a decision.</returns>
+    /// <param name="followed">The player that the user watches, if he has no seat.</param>
     public static ExpectedState? Of(LocalServer server, long user, long followed = 0)
     {
         if (server.TableOf(user)?.ShowTo(user) is not (var seats, { IsGamePrepareState: false } game)) return null;
@@ -44,7 +47,7 @@ sealed class ExpectedState
         return centre < 0 ? null : new(seats, game, centre);
     }
 
-    /// <summary>A state as snapshots call it, or a pause. Nothing for who is at no table.</summary>
+    /// <returns>The name of the table's current state or pause, or null if the user isn't at a table.</returns>
     public static string? MomentOf(LocalServer server, long user)
     {
         if (server.TableOf(user) is not { } table) return null;
@@ -52,17 +55,18 @@ sealed class ExpectedState
         return $"{game.GetServerGameState}{(Of(server, user) is { IsAsked: true } ? ", own turn" : "")}";
     }
 
-    /// <summary>What the screen shows otherwise.</summary>
+    /// <summary>The differences between the screen and this state.</summary>
     public IEnumerable<string> Compare(Dictionary<string, string> seen) =>
         from fact in Facts
         let shown = seen.GetValueOrDefault(fact.Key)
         where shown != fact.Value
         select $"{fact.Key}: \"{shown}\" instead of \"{fact.Value}\"";
 
-    Dictionary<string, string> Tell()
+    Dictionary<string, string> Describe()
     {
         var sheet = game.currentRoundResult!;
-        bool isKitty = game.GetServerGameState == ServerGameState.KITTY, isChosen = table.roomType == RoomType.Tamble || isKitty || game.IsPlayState;
+        bool isKitty = game.GetServerGameState == ServerGameState.KITTY;
+        bool isChosen = table.roomType == RoomType.Tamble || isKitty || game.IsPlayState;
         var facts = new Dictionary<string, string>
         {
             ["trick"] = ScreenState.Join(game.cardsOnGround!.Select((card, i) => $"{View(game.firstPlayerPosition + i)}:{CardsHelper.GetName(card)}")),
@@ -78,13 +82,13 @@ sealed class ExpectedState
         if (IsAskedForCard) facts["playable"] = Names(game.possibleCards);
         for (int seat = 0; seat < Seats; seat++)
         {
-            if (isKitty && IsAsked && !watches && seat == centre) continue; // cards lie there
+            if (isKitty && IsAsked && !watches && seat == centre) continue; // the cards cover this seat
             AddSeat(facts, seat, sheet.roundScorePlayer!.First(row => row.position == seat).trickNumber);
         }
         return facts;
     }
 
-    // A watcher may take a computer's place.
+    // Watchers see the seats of computer players as free.
     void AddSeat(Dictionary<string, string> facts, int seat, int tricks)
     {
         var player = table.players![seat];
@@ -100,7 +104,7 @@ sealed class ExpectedState
         facts[$"chips {View(seat)}"] = player!.chips.ToChipFormat();
     }
 
-    // By the player at the bottom.
+    // The number of cards that the player at the bottom holds.
     int Held => (table.roomType == RoomType.Tamble ? 13 : 12) - Math.Max(0, game.turnNumber - 1)
         - (Utils.Around(centre - game.firstPlayerPosition) < game.cardsOnGround!.Length ? 1 : 0);
 

@@ -1,16 +1,16 @@
 namespace Quellin.Player;
 
 /// <summary>
-/// Disturbs the player's games: each kind of trouble in each state of a table and in each of its pauses, and then some more by chance.
-/// He plays on as far as he can, and after each one the table is compared.
+/// Causes each kind of trouble in each state and pause of a table, and then some more at random. The player continues as far as he can.
+/// After each trouble the table is compared with the server.
 /// </summary>
 sealed class Faults(World world, TableSession session, Trouble[] troubles, Random dice)
 {
-    /// <param name="Moments">The states and pauses that the games have reached.</param>
-    /// <param name="Untried">Pairs of such a moment and a trouble that never met.</param>
+    /// <param name="Moments">The number of states and pauses that have occurred.</param>
+    /// <param name="Untried">The number of combinations of a moment and a trouble that haven't occurred.</param>
     public sealed record Count(int All, int Moments, int Untried);
 
-    const int Soon = 3, Seldom = 1000; // glances until a trouble comes that is new in its moment, and until any one does
+    const int StepsToNew = 3, StepsToRepeated = 1000; // average number of steps until a trouble that is new in its moment, or a repeated one
 
     readonly SortedDictionary<string, HashSet<Trouble>> tried = new(StringComparer.Ordinal);
     Trouble? trouble;
@@ -24,7 +24,7 @@ sealed class Faults(World world, TableSession session, Trouble[] troubles, Rando
         let left = string.Join(", ", troubles.Except(moment.Value).Select(trouble => trouble.Name))
         select $"{moment.Key}: {(left == "" ? $"all {troubles.Length} troubles" : $"{moment.Value.Count} troubles, but not {left}")}";
 
-    /// <summary>Runs at each glance.</summary>
+    /// <summary>Called after each step of the player.</summary>
     public void Disturb()
     {
         if (trouble == null) Begin();
@@ -39,7 +39,7 @@ sealed class Faults(World world, TableSession session, Trouble[] troubles, Rando
         if (!session.IsAtTable || ExpectedState.MomentOf(world.Server, session.User) is not { } moment) return;
         if (!tried.TryGetValue(moment, out var met)) tried[moment] = met = [];
         Trouble[] left = [.. troubles.Except(met)];
-        if (session.IsRecovering || dice.Next(left.Length > 0 ? Soon : Seldom) > 0) return;
+        if (session.IsRecovering || dice.Next(left.Length > 0 ? StepsToNew : StepsToRepeated) > 0) return;
         trouble = dice.GetItems(left.Length > 0 ? left : troubles, 1)[0];
         met.Add(trouble);
         all++;

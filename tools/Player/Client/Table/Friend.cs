@@ -2,40 +2,40 @@ using Quellin.Game;
 
 namespace Quellin.Player;
 
-/// <summary>Somebody on a bare socket, whom the player of the real game comes to watch.</summary>
-sealed class Friend(World world, Guest guest, Random dice)
+/// <summary>A player with only a socket, who is watched by the player of the real game.</summary>
+sealed class Friend(World world, SocketPlayer player, Random dice)
 {
-    const int Latest = 120; // seconds: the watcher comes before the game, in its bids or in its tricks
+    const int LatestVisit = 120; // seconds, so that the watcher arrives before the game, during the bids or during the tricks
 
     double? visit;
 
-    public long User => guest.User;
+    public long User => player.User;
 
-    public static async Task<Friend> SitDown(World world, House house, Options options)
+    public static async Task<Friend> SitDown(World world, TargetServer target, Options options)
     {
-        var guest = new Guest(house, Mode.All.First(mode => mode.Name == options.Mode), "friend", options.Seed);
-        await guest.Enter();
-        world.Count(() => guest.Traffic);
-        await guest.AskForTable();
-        return new(world, guest, new(options.Seed));
+        var player = new SocketPlayer(target, Mode.All.First(mode => mode.Name == options.Mode), "friend", options.Seed);
+        await player.Enter();
+        world.Count(() => player.Traffic);
+        await player.AskForTable();
+        return new(world, player, new(options.Seed));
     }
 
-    /// <summary>The next step on the watcher's way to the friend's table.</summary>
+    /// <summary>Takes the watcher one step closer to the friend's table.</summary>
     public void Visit(Client client)
     {
         if (!client.Dismiss() || client.TryPress("Play as guest") || client.Find<FancyLobbyView>() == null) return;
-        visit ??= world.Now + 1 + dice.Next(Latest);
+        visit ??= world.Now + 1 + dice.Next(LatestVisit);
         if (world.Now < visit) return;
         visit = null;
         world.Server.Do($"friends {client.UserId} {User}");
         client.Get<JoinFriendRequestSignal>().Dispatch($"{User}");
     }
 
-    /// <param name="waits">The watcher is still looking at the table as it stands.</param>
+    /// <param name="waits">The screen of the watcher is still catching up.</param>
     public async Task Play(bool waits)
     {
-        bool wasAsked = guest.IsAsked;
-        await guest.CatchUp();
-        if (wasAsked && guest.IsAsked && !waits) await guest.Decide();
+        bool wasAsked = player.IsAsked;
+        await player.ReceiveAvailable();
+        if (wasAsked && player.IsAsked && !waits) await player.Decide();
     }
 }

@@ -3,24 +3,24 @@ using Quellin.Game;
 
 namespace Quellin.Player;
 
-/// <summary>The player's way from the terrace to a table in each kind of room.</summary>
+/// <summary>Leads the player from any screen to a table in the given room.</summary>
 sealed class LobbyNavigator(Client client)
 {
-    const double Pace = 1; // seconds, in which the lobby follows a press
+    const double PressInterval = 1; // seconds
 
     double last;
 
-    /// <summary>The room whose card he pressed last.</summary>
+    /// <summary>The last room that he has entered.</summary>
     public string? Room { get; private set; }
 
-    /// <summary>The next step, from wherever he is.</summary>
+    /// <summary>Takes the next step towards a table.</summary>
     public void Approach(string room)
     {
-        if (client.Time < last + Pace || !client.Dismiss() || client.TryPress("Play as guest") || !client.ReachesLobby()) return;
+        if (client.Time < last + PressInterval || !client.Dismiss() || client.TryPress("Play as guest") || !client.ReachesLobby()) return;
         last = client.Time;
         if (Room == room && IsInRoom(room)) _ = room == "plain-solo" ? SitAlone() : client.TryPress("Play now");
         else if (client.TryPress(CardOf(room))) Room = room;
-        else Look(CardOf(room));
+        else ScrollTo(CardOf(room));
     }
 
     static string CardOf(string room) => room switch
@@ -35,8 +35,8 @@ sealed class LobbyNavigator(Client client)
 
     bool IsInRoom(string room) => room == "classic" ? client.Find<ClassicRoomController>() is { IsOpen: true } : client.Offers("All rooms");
 
-    // The card may lie beside the window, or the player is still in another room.
-    void Look(string card)
+    // The card may be outside the window, or the player may still be in another room.
+    void ScrollTo(string card)
     {
         client.TryPress("All rooms");
         if (client.Find<FancyCarouselItem>(item => item.Name == card) is not { } room) return;
@@ -44,7 +44,7 @@ sealed class LobbyNavigator(Client client)
         client.Stage.Wheel(new(0, room.Middle.X < client.Stage.Root.Middle.X ? 1 : -1));
     }
 
-    // Where everybody plays alone, one computer waits; at the others there are two or three.
+    // Tables for solo games have one computer player, the others have two or three.
     bool SitAlone()
     {
         var seats = client.All<Button>().Where(button => button.Text == "Sit")

@@ -3,10 +3,10 @@ using Quellin.Game;
 namespace Quellin.Player;
 
 /// <summary>
-/// Weighs the game twice with the same on the screen: in the lobby, when the player has come back from a table. At a table the weight
-/// depends on the panels and popups that happened to be drawn.
+/// Measures the memory twice with the same screen, when the player has returned to the lobby. At a table it would depend on the panels and
+/// popups that happen to be open.
 /// </summary>
-/// <param name="settled">So many games are over before the first time.</param>
+/// <param name="settled">The number of games before the first measurement.</param>
 sealed class MemoryProbe(World world, Client client, MeasuredFrames frames, int settled)
 {
     const double Arrival = 3; // seconds, in which the curtain opens
@@ -16,16 +16,16 @@ sealed class MemoryProbe(World world, Client client, MeasuredFrames frames, int 
 
     bool IsInLobby => client.Scene == QuellinScenes.LobbyScene;
 
-    /// <summary>Each new scene is drawn once, with the curtain before it. Else what a window makes at once would be made late, and look like growth.</summary>
+    /// <summary>Draws each new scene once. Otherwise pictures that a window would create at once are created later, and would look like a leak.</summary>
     public async Task Follow(int games)
     {
         if (scene == client.Scene) return;
         scene = client.Scene;
-        frames.Look();
-        if (IsInLobby && games >= settled) first ??= await Weigh();
+        frames.DrawWithoutWindow();
+        if (IsInLobby && games >= settled) first ??= await Measure();
     }
 
-    /// <summary>After a run too short for two weights, both are the same. Who missed the last result is weighed at his table.</summary>
+    /// <summary>After a run that is too short for two measurements, both are the same.</summary>
     public async Task<(Weight First, Weight Last)> Finish()
     {
         if (first == null)
@@ -34,14 +34,14 @@ sealed class MemoryProbe(World world, Client client, MeasuredFrames frames, int 
             return (only, only);
         }
         await world.Until(() => IsInLobby, Arrival);
-        frames.Look(); // on arrival, as the first time
-        return (first.Value, await Weigh());
+        frames.DrawWithoutWindow(); // as before the first measurement
+        return (first.Value, await Measure());
     }
 
-    async Task<Weight> Weigh()
+    async Task<Weight> Measure()
     {
         await world.Run(Arrival);
-        frames.Look();
+        frames.DrawWithoutWindow();
         return Weight.Now();
     }
 }
@@ -53,7 +53,7 @@ readonly record struct Weight(double Managed, double Process)
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true); // and what is free goes back to the system
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true); // returns free memory to the system
         return new(Math.Round(GC.GetTotalMemory(forceFullCollection: false) / 1e6, 2), Math.Round(Environment.WorkingSet / 1e6, 1));
     }
 }

@@ -4,17 +4,16 @@ using Quellin.Game;
 namespace Quellin.Player;
 
 /// <summary>
-/// One player at tables of the real game. What he sees is compared with what the server knows whenever that waits for him, and after
-/// a trouble at the very next decision, whoever has to make it.
+/// Plays the real game at tables. Whenever the server waits for the player, the screen is compared with the server. After a trouble this
+/// happens at the next decision of any player.
 /// </summary>
 sealed class TableSession(World world, Client client, long user, Random dice)
 {
-    const double Pace = 0.25; // seconds between two glances
-    const double Patience = 8, ForAnswer = 14, ForAnything = 600; // seconds
-    const double ForWatchers = 16; // nobody waits for them, so whole tricks may have to be shown after an absence
-    const int Enough = 15; // comparisons, after which a watcher wants to play
-    const int Broke = 150; // games, after which he might be: he plays for the highest stakes, and badly
-    const int Hesitation = 40; // glances, so that he sits down at any moment of a game
+    const double StepTime = 0.25, CatchUpTime = 8, AnswerTime = 14, LongestPause = 600; // seconds
+    const double WatcherCatchUpTime = 16; // seconds: the server doesn't wait for watchers, so they may have to see whole tricks after an absence
+    const int WatchedComparisons = 15; // after which a watcher takes a seat
+    const int GamesPerRefill = 150; // the player plays for the highest stakes, and badly
+    const int StepsBeforeSeat = 40; // on average, so that he takes a seat at any moment of a game
 
     readonly TablePlayer player = new(client, dice);
     (int, int) round;
@@ -23,24 +22,24 @@ sealed class TableSession(World world, Client client, long user, Random dice)
     double? resultDue;
     Server.Table? playing;
     bool isDisturbed, isCompared;
-    bool isUpToDate; // who comes or comes back in the last moments of a game isn't told its result
+    bool isUpToDate; // players who arrive in the last moments of a game don't get its result
     int watched;
     string cause = "";
 
     public long User => user;
 
-    /// <summary>Whom the player watches, for as long as he has no seat.</summary>
+    /// <summary>The player that he watches while he has no seat.</summary>
     public long Followed { get; init; }
 
-    /// <summary>What he gets when he has lost his own.</summary>
+    /// <summary>His chips after a refill.</summary>
     public required int Chips { get; init; }
 
     public required Camera Camera { get; init; }
 
-    /// <summary>What he answers to the result of the game with that number.</summary>
+    /// <summary>Whether he leaves the table after the game with this number.</summary>
     public required Predicate<int> LeavesAfter { get; init; }
 
-    /// <summary>Those that have ended at the server while he sat there.</summary>
+    /// <summary>The number of games that have ended while he was at the table.</summary>
     public int Games { get; private set; }
 
     public int Rounds { get; private set; }
@@ -49,30 +48,42 @@ sealed class TableSession(World world, Client client, long user, Random dice)
     public bool IsAtTable => client.Find<TableScreen>() != null;
     public bool AwaitsResult => resultDue != null;
 
-    /// <summary>There was a trouble, and the table hasn't been compared since.</summary>
+    /// <summary>There was a trouble, and the screen hasn't been compared since.</summary>
     public bool IsRecovering { get; private set; }
 
-    /// <summary>Until <see cref="Recover"/> the screen may show anything.</summary>
-    public void Disturb(string trouble) => (isDisturbed, isUpToDate, cause, resultDue) = (true, false, $" after {trouble}", null);
+    /// <summary>There are no comparisons until <see cref="Recover"/>.</summary>
+    public void Disturb(string trouble)
+    {
+        isDisturbed = true;
+        isUpToDate = false;
+        cause = $" after {trouble}";
+        resultDue = null;
+    }
 
     public void Recover()
     {
-        (isDisturbed, IsRecovering, moment) = (false, true, default);
-        world.Server.Do($"think {(Followed == 0 ? Patience : ForWatchers) + 1}");
+        isDisturbed = false;
+        IsRecovering = true;
+        moment = default;
+        world.Server.Do($"think {(Followed == 0 ? CatchUpTime : WatcherCatchUpTime) + 1}");
     }
 
-    /// <summary>Lets a moment pass, looks at the table and does what it asks for.</summary>
+    /// <summary>Waits a moment, compares the table with the server, and makes the player's next decision.</summary>
     /// <returns>False while he waits for the screen to catch up.</returns>
-    /// <exception cref="TimeoutException">Nothing goes on any more.</exception>
-    public async Task<bool> Glance()
+    /// <exception cref="TimeoutException">The game has stopped.</exception>
+    public async Task<bool> Step()
     {
-        await world.Run(Pace);
+        await world.Run(StepTime);
         var truth = ExpectedState.Of(world.Server, user, Followed);
-        Count(truth);
-        bool goesOn = !IsAtTable || client.Stage.Paused;
-        if (goesOn) moment = default;
-        else if (goesOn = !Camera.Waits() && Agrees(truth)) await Act(truth);
-        return goesOn;
+        CountGames(truth);
+        if (!IsAtTable || client.Stage.Paused)
+        {
+            moment = default;
+            return true;
+        }
+        if (Camera.TakeNew() || !IsCaughtUp(truth)) return false;
+        await Act(truth);
+        return true;
     }
 
     async Task Act(ExpectedState? truth)
@@ -82,17 +93,17 @@ sealed class TableSession(World world, Client client, long user, Random dice)
             resultDue = null;
             client.TryPress(LeavesAfter(Games) ? "Leave" : "Continue");
         }
-        else if (watched >= Enough && dice.Next(Hesitation) == 0 && player.TakeSeat()) isUpToDate = false;
+        else if (watched >= WatchedComparisons && dice.Next(StepsBeforeSeat) == 0 && player.TakeSeat()) isUpToDate = false;
         else player.Act();
         if (player.TakePlayed() is not { } card || truth is not { IsAskedForCard: true }) return;
         var before = card.Spot;
         await world.Run(World.Frame);
-        if (card.Spot == before && !isDisturbed) Report($"{card} rests after the press");
+        if (card.Spot == before && !isDisturbed) Report($"{card} doesn't move after the click");
     }
 
-    void Count(ExpectedState? truth)
+    void CountGames(ExpectedState? truth)
     {
-        if (world.Now > active + ForAnything) throw new TimeoutException($"Nothing goes on{cause}: {string.Join(" | ", client.Texts)}");
+        if (world.Now > active + LongestPause) throw new TimeoutException($"The game has stopped{cause}: {string.Join(" | ", client.Texts)}");
         if (world.Now > resultDue)
         {
             resultDue = null;
@@ -100,24 +111,41 @@ sealed class TableSession(World world, Client client, long user, Random dice)
         }
         if (playing is { IsInGame: false })
         {
-            if (isUpToDate) resultDue = world.Now + 2 * Patience;
-            (Games, playing, watched, isUpToDate) = (Games + 1, null, 0, false);
-            if (Games % Broke == 0) world.Server.Do($"chips {user} {Chips}");
+            if (isUpToDate) resultDue = world.Now + 2 * CatchUpTime;
+            Games++;
+            playing = null;
+            watched = 0;
+            isUpToDate = false;
+            if (Games % GamesPerRefill == 0) world.Server.Do($"chips {user} {Chips}");
         }
         if (world.Server.TableOf(user) is { IsInGame: true } table) playing = table;
-        if (truth != null && truth.Round != round) (round, Rounds, active) = (truth.Round, Rounds + 1, world.Now);
+        if (truth != null && truth.Round != round)
+        {
+            round = truth.Round;
+            Rounds++;
+            active = world.Now;
+        }
     }
 
-    // True also when there is nothing to compare, or he has waited long enough.
-    bool Agrees(ExpectedState? truth)
+    // Also true if there is nothing to compare, or if the screen has had enough time.
+    bool IsCaughtUp(ExpectedState? truth)
     {
         if (truth == null || isDisturbed || !truth.IsAsked && !IsRecovering) return true;
         bool isCovered = client.Find<Popup>(popup => popup is not RoundResultController) != null;
-        if (moment != truth.Moment || isCovered) (moment, since, active, isCompared) = (truth.Moment, world.Now, world.Now, false);
+        if (moment != truth.Moment || isCovered)
+        {
+            moment = truth.Moment;
+            since = active = world.Now;
+            isCompared = false;
+        }
         if (isCovered) return true;
-        if (!isCompared) return isCompared = Compare(truth);
-        if (!truth.IsAsked || truth.Watches || world.Now < since + ForAnswer) return true;
-        Report("the table takes no answer");
+        if (!isCompared)
+        {
+            isCompared = Compare(truth);
+            return isCompared;
+        }
+        if (!truth.IsAsked || truth.Watches || world.Now < since + AnswerTime) return true;
+        Report("the table doesn't accept the decision");
         since = world.Now;
         return true;
     }
@@ -125,11 +153,13 @@ sealed class TableSession(World world, Client client, long user, Random dice)
     bool Compare(ExpectedState truth)
     {
         string differences = string.Join("; ", truth.Compare(ScreenState.Of(client)));
-        if (differences != "" && world.Now < since + (truth.Watches ? ForWatchers : Patience)) return false;
+        if (differences != "" && world.Now < since + (truth.Watches ? WatcherCatchUpTime : CatchUpTime)) return false;
         if (differences != "") Report(differences);
         if (IsRecovering) world.Server.Do("think 0");
         if (truth.Watches) watched++;
-        (IsRecovering, isUpToDate, Comparisons) = (false, true, Comparisons + 1);
+        IsRecovering = false;
+        isUpToDate = true;
+        Comparisons++;
         return true;
     }
 
@@ -137,6 +167,6 @@ sealed class TableSession(World world, Client client, long user, Random dice)
     {
         Mismatches.Add($"{moment}{cause}: {mismatch}");
         Console.WriteLine(Mismatches[^1]);
-        Camera.Witness($"mismatch-{Mismatches.Count}");
+        Camera.SaveFinding($"mismatch-{Mismatches.Count}");
     }
 }

@@ -6,10 +6,10 @@ namespace Quellin.Player;
 /// <param name="Seconds">How long it lasts.</param>
 sealed record Trouble(string Name, Action Begin, double Seconds = 0, Action? End = null)
 {
-    static readonly int[] Cuts = [0, 3, 40]; // seconds: the game is back at its first attempt, at its last one, and when the player says so
-    static readonly int[] Absences = [5, 19, 25, 310]; // seconds: the game keeps its line up to 20, and its player up to 300
+    static readonly int[] Cuts = [0, 3, 40]; // seconds: the game reconnects at its first attempt, at its last one, and after a click
+    static readonly int[] Absences = [5, 19, 25, 310]; // seconds: the game keeps its connection up to 20 s, and its player signed in up to 300 s
 
-    // OWN stands for the player's seat, OTHER for one that is neither his nor asked.
+    // OWN stands for the player's seat, and OTHER for another one whose turn it isn't.
     static readonly (string Name, string Json)[] Nonsense =
     [
         ("a second hand", "[12,0,[1,2,3,4,5,6,7,8,9,10,11,12],2,0,1,7]"),
@@ -43,11 +43,11 @@ sealed record Trouble(string Name, Action Begin, double Seconds = 0, Action? End
         ("chips of a stranger", "[63,0,4711,5]"),
     ];
 
-    /// <summary>They hit everybody at the server.</summary>
+    /// <summary>They affect all connections of the server.</summary>
     public static Trouble[] OfCuts(LocalServer server) =>
         Array.ConvertAll(Cuts, seconds => new Trouble($"cut for {seconds} s", () => server.Do($"cut {seconds}"), seconds));
 
-    /// <summary>What else lines, computers and servers do to a game.</summary>
+    /// <summary>Delays, absences and other troubles of a single player.</summary>
     public static Trouble[] OfLife(LocalServer server, Client client, long user) =>
     [
         new("late messages", () => server.Do("delay 900"), 8, () => server.Do("delay 0")),
@@ -57,7 +57,7 @@ sealed record Trouble(string Name, Action Begin, double Seconds = 0, Action? End
         new("another card", () => server.Do($"card {user}")),
     ];
 
-    /// <summary>Messages that have nothing to do with the game as it stands.</summary>
+    /// <summary>Messages that don't fit the state of the game.</summary>
     public static Trouble[] OfBadInput(LocalServer server, long user) => Array.ConvertAll(Nonsense, message => new Trouble(message.Name, () =>
     {
         var (table, game) = server.TableOf(user)!.ShowTo(user);
@@ -65,9 +65,9 @@ sealed record Trouble(string Name, Action Begin, double Seconds = 0, Action? End
         server.Do($"send {user} {message.Json.Replace("OWN", $"{own}").Replace("OTHER", $"{other}")}");
     }, Seconds: 1));
 
-    /// <summary>The game's log has to tell of a line that was cut.</summary>
-    public static bool IsOfLine(string complaint) => complaint.Contains("OnConnectionError") || complaint.Contains("| Receive: ");
+    /// <summary>The log must contain an error for each lost connection.</summary>
+    public static bool IsOfConnection(string error) => error.Contains("OnConnectionError") || error.Contains("| Receive: ");
 
-    /// <summary>And of a message for which a state has no way on.</summary>
-    public static bool IsOfState(string complaint) => complaint.Contains("Transition not found");
+    /// <summary>It must also contain one for each message without a transition.</summary>
+    public static bool IsOfState(string error) => error.Contains("Transition not found");
 }

@@ -2,22 +2,24 @@ using Quellin.Server;
 
 namespace Quellin.Player;
 
-/// <summary>What goes wrong or comes unexpectedly while players roam: test commands of the server, at random.</summary>
-sealed class Mischief(LocalServer server, Random dice)
+/// <summary>Random failures and events, made by the test commands of the server.</summary>
+sealed class RandomEvents(LocalServer server, Random dice)
 {
     static readonly string[] Calls =
     [
         "login", "claim_dailybonus", "claim_time_bonus", "top_players", "daily_winners", "send_feedback", "message_box", "messages_between", "send_message",
-        "send_coins", "accept_coins", "claim_message_gift", "installed_friends", "delete_friends", "report_user", "gifts", "get_special_offer", "close_rate_popup"
+        "send_coins", "accept_coins", "claim_message_gift", "installed_friends", "delete_friends", "report_user", "gifts", "get_special_offer",
+        "close_rate_popup"
     ];
 
-    static readonly string[] Requests = ["3", "6", "8", "10", "11", "28", "30", "31", "36", "40", "46", "48", "66", "67", "70", "71", "101", "103", "105", "77"];
+    static readonly string[] Requests =
+        ["3", "6", "8", "10", "11", "28", "30", "31", "36", "40", "46", "48", "66", "67", "70", "71", "77", "101", "103", "105"];
     static readonly string[] Mails = ["text", "gift", "buynow", "buycoins", "subscribe", "buyfeatures", "treasurehunt", "watch"];
     static readonly string[] Codes = ["1", "2", "18", "22"];
 
-    /// <summary>The player should notice nothing worse than a message.</summary>
-    /// <returns>The command, for the list of what has happened.</returns>
-    public string Happen(long user)
+    /// <summary>The player should see nothing worse than an error message.</summary>
+    /// <returns>The command, for the log.</returns>
+    public string Trigger(long user)
     {
         string command = dice.Next(21) switch
         {
@@ -47,7 +49,7 @@ sealed class Mischief(LocalServer server, Random dice)
         return command;
     }
 
-    public void Calm()
+    public void Stop()
     {
         server.Do("delay 0");
         server.Do("services 0");

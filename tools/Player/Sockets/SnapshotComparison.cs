@@ -3,29 +3,29 @@ using Quellin.Protocol;
 
 namespace Quellin.Player;
 
-/// <summary>How a table looked at each moment to those who were there, and what the server said of it to those who came later.</summary>
-sealed class Album
+/// <summary>Compares the snapshots that the server sends to returning players with the states that a player at the table has seen.</summary>
+sealed class SnapshotComparison
 {
     readonly HashSet<string> seen = [];
     readonly List<string> snapshots = [];
 
     public int Snapshots => snapshots.Count;
 
-    /// <summary>Snapshots that nobody can confirm.</summary>
+    /// <summary>Snapshots of states that no player has seen.</summary>
     public IEnumerable<string> Differences => snapshots.Except(seen);
 
-    public void Witness(GameDataUpdate game)
+    public void AddSeen(GameDataUpdate game)
     {
-        lock (seen) seen.Add(Public(game));
+        lock (seen) seen.Add(Serialize(game));
     }
 
-    public void Add(GameDataUpdate snapshot)
+    public void AddSnapshot(GameDataUpdate snapshot)
     {
-        lock (seen) snapshots.Add(Public(snapshot));
+        lock (seen) snapshots.Add(Serialize(snapshot));
     }
 
-    /// <summary>What everybody may see.</summary>
-    static string Public(GameDataUpdate game) => JsonSerializer.Serialize(new
+    /// <summary>The part that all players may see.</summary>
+    static string Serialize(GameDataUpdate game) => JsonSerializer.Serialize(new
     {
         game.GameId,
         game.roundNumber,

@@ -3,31 +3,31 @@ using Quellin.Protocol;
 
 namespace Quellin.Player;
 
-/// <summary>A connection to the game's socket.</summary>
-sealed class Line(TcpClient socket) : IDisposable
+/// <summary>A connection to the server's socket.</summary>
+sealed class GameConnection(TcpClient socket) : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
+    static readonly TimeSpan ReadTimeout = TimeSpan.FromSeconds(90);
 
     readonly Framer framer = Framer.OfResponses();
     readonly byte[] received = new byte[4096];
     readonly Queue<byte[]> messages = [];
     long written, read;
 
-    /// <summary><see cref="Read"/> has something to begin with.</summary>
-    public bool HasNews => messages.Count > 0 || socket.Available > 0;
+    /// <summary>Whether <see cref="Read"/> would return without waiting, or soon.</summary>
+    public bool HasData => messages.Count > 0 || socket.Available > 0;
 
-    /// <summary>Bytes that have left, and those that have come, whether they were read or not.</summary>
+    /// <summary>The bytes sent and received, including those that haven't been read yet.</summary>
     public (long Sent, long Received) Traffic => (written, read + socket.Available);
 
-    /// <summary>Connects and signs in. The answer comes with <see cref="Next"/>.</summary>
-    public static async Task<Line> Open(Ticket ticket)
+    /// <summary>Connects and sends the login. <see cref="Next"/> returns the response.</summary>
+    public static async Task<GameConnection> Open(Ticket ticket)
     {
-        var line = await Connect(ticket);
-        await line.Send(new LoginRequest("Player", ticket.Secret, 1, ServerDeviceType.Android, ticket.User));
-        return line;
+        var connection = await Connect(ticket);
+        await connection.Send(new LoginRequest("Player", ticket.Secret, 1, ServerDeviceType.Android, ticket.User));
+        return connection;
     }
 
-    public static async Task<Line> Connect(Ticket ticket)
+    public static async Task<GameConnection> Connect(Ticket ticket)
     {
         var socket = new TcpClient { NoDelay = true };
         await socket.ConnectAsync(ticket.Host, ticket.Port);
@@ -42,12 +42,12 @@ sealed class Line(TcpClient socket) : IDisposable
         written += bytes.Length;
     }
 
-    /// <summary>The next message as it came. Nothing: the server has ended the connection.</summary>
+    /// <returns>The next message, or null if the server has closed the connection.</returns>
     public async ValueTask<ReadOnlyMemory<byte>?> Read()
     {
         while (messages.Count == 0)
         {
-            using var limit = new CancellationTokenSource(Patience);
+            using var limit = new CancellationTokenSource(ReadTimeout);
             int count = await socket.GetStream().ReadAsync(received, limit.Token);
             if (count == 0) return null;
             read += count;
@@ -57,14 +57,15 @@ sealed class Line(TcpClient socket) : IDisposable
         return messages.Dequeue();
     }
 
-    /// <summary>The next message of this kind. Others before it are passed over.</summary>
+    /// <summary>Skips messages until one of this type arrives.</summary>
     public async Task<T> Next<T>() where T : Response
     {
-        while (true)
-            if (Wire.ReadResponse(await Read() ?? throw new Complaint("The server has hung up."), TimeProvider.System) is T message) return message;
+        while (await Read() is { } bytes)
+            if (Wire.ReadResponse(bytes, TimeProvider.System) is T message) return message;
+        throw new RuleException("The server has closed the connection.");
     }
 
-    /// <summary>Whether the server ends the connection soon, in order or not.</summary>
+    /// <summary>Whether the server closes the connection within some seconds.</summary>
     public async Task<bool> HasEnded()
     {
         try
