@@ -31,7 +31,7 @@ public sealed class ProductModel
         if (records == null) return;
         foreach (var record in records)
         {
-            if (record != null) (record.is_coins ? coins : cash)[record.item_name] = new(record);
+            if (record is { item_name.Length: > 0 }) (record.is_coins ? coins : cash)[record.item_name] = new(record);
         }
         AllPaymentProducts = [.. cash.Values, .. coins.Values];
         SortedCoinProducts = [.. coins.Values.OrderBy(product => product.Amount)];
@@ -53,7 +53,7 @@ public sealed class ProductModel
     {
         foreach (var record in records ?? [])
         {
-            if (record == null) continue;
+            if (record is not { item_name.Length: > 0 }) continue;
             if (OfferProducts.TryGetValue(record.item_name, out var known)) known.PaymentProduct = record;
             else OfferProducts.Add(record.item_name, new(record));
         }
