@@ -126,8 +126,8 @@ public sealed class BuyFeaturesBehaviour(UserModel userModel, BuyFeaturesRequest
 }
 
 /// <summary>Buys a package of the store, perhaps with something on top.</summary>
-public sealed class BuyNowBehaviour(StartPurchaseProductSignal startPurchase, UserModel userModel, PurchaseGate gate, PurchaseFailedSignal failed) :
-    InboxAbstractBehaviour
+public sealed class BuyNowBehaviour(StartPurchaseProductSignal startPurchase, UserModel userModel, ProductModel products, PurchaseGate gate,
+    PurchaseFailedSignal failed) : InboxAbstractBehaviour
 {
     string ProductId => Model.GetProductID(DeviceType.Android);
 
@@ -147,6 +147,8 @@ public sealed class BuyNowBehaviour(StartPurchaseProductSignal startPurchase, Us
         ActionButton.Text = "BUY NOW";
         ActionButton.Icon = Icon.Shop;
         ActionButton.Active = ProductId != "";
+        bool isOnCounter = products.GetProxyProductWithId(ProductId) != null;
+        if (!isOnCounter) products.SetOfferProducts([new() { item_name = ProductId }]); // so that its purchase is reported
         ActionButton.Listen(failed, _ => ActionButton.Usable = true);
     }
 }

@@ -46,6 +46,15 @@ public sealed class StoreTests : IAsyncLifetime
         Assert.Equal((80_000, 150), (User.chips, User.Cash));
     }
 
+    [Fact]
+    public async Task The_store_waits_for_whoever_thinks_it_over()
+    {
+        await Open("€0.99");
+        await player.Run(100);
+        player.Press("Cancel");
+        await player.Until(() => player.Shows(ErrorStrings.PurchaseFailed));
+    }
+
     [Theory]
     [InlineData("none", 0)]
     [InlineData("coins", 1)]
@@ -102,9 +111,14 @@ public sealed class StoreTests : IAsyncLifetime
 
     async Task Buy(string price)
     {
+        await Open(price);
+        player.TryPress("Buy");
+    }
+
+    async Task Open(string price)
+    {
         await player.Click("Buy Chip");
         await player.Click(price);
         await player.Run(1);
-        player.TryPress("Buy");
     }
 }

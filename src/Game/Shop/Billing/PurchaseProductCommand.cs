@@ -8,6 +8,9 @@ public sealed class PurchaseGate(UserModel userModel, INotificationService notif
 {
     public bool IsOpen { get; set; } = true;
 
+    /// <summary>The store has asked the player, who may take his time.</summary>
+    public bool AwaitsPlayer { get; set; }
+
     public bool TryEnter()
     {
         if (!IsOpen || IsBanned()) return false;
@@ -44,6 +47,11 @@ public sealed class PurchaseProductCommand(DeveloperPayload payload, WaitingTool
 
     protected override void CommandTimeouted()
     {
+        if (gate.AwaitsPlayer)
+        {
+            StartTimer(BillingLibraryHelper.PurchaseTimeout);
+            return;
+        }
         iapLogger.E($"BillingLibrary purchase product ({payload.productId}) timeouted.");
         Fail();
     }

@@ -5,7 +5,8 @@ namespace Quellin.Game;
 /// <summary>
 /// The store of this computer. Its books lie at the game's server; here is only the window in which the player says yes or no.
 /// </summary>
-public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpRequestManager requests, ProductModel products, UserModel userModel) : IBillingPlugin
+public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpRequestManager requests, ProductModel products, UserModel userModel,
+    PurchaseGate gate) : IBillingPlugin
 {
     StoreWindow? window;
 
@@ -31,6 +32,7 @@ public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpReque
         window?.Destroy();
         window = layers.Foreground.Add(new StoreWindow(package, level, userModel.GetFirstName(toUpper: false),
             () => Buy(product, payload), () => Fail(ErrorCode.UserCancelled, "Cancelled.", product)));
+        gate.AwaitsPlayer = true;
     }
 
     public void ConsumePurchase(string transactionId) => http.Send<ActionResponse>(requests.Post("store_consume").AddFormField("order", transactionId));
@@ -42,14 +44,18 @@ public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpReque
 
     public string GetMarketUserId() => userModel.user.uid ?? "";
 
-    void Buy(string product, string payload) => http.Send<BuyReply>(
-        requests.Post("store_buy").AddFormField("product", product).AddFormField("payload", payload),
-        reply =>
-        {
-            if (reply.store_buy!.order is { } order) Deliver(order, isOld: false);
-            else Fail(ErrorCode.BillingNotAvailable, $"Error {reply.store_buy.error}", product);
-        },
-        (error, _) => Fail(ErrorCode.UnknownError, error.Text, product));
+    void Buy(string product, string payload)
+    {
+        gate.AwaitsPlayer = false;
+        http.Send<BuyReply>(
+            requests.Post("store_buy").AddFormField("product", product).AddFormField("payload", payload),
+            reply =>
+            {
+                if (reply.store_buy!.order is { } order) Deliver(order, isOld: false);
+                else Fail(ErrorCode.BillingNotAvailable, $"Error {reply.store_buy.error}", product);
+            },
+            (error, _) => Fail(ErrorCode.UnknownError, error.Text, product));
+    }
 
     void Deliver(StoreOrder order, bool isOld)
     {
@@ -65,6 +71,7 @@ public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpReque
 
     void CloseWindow()
     {
+        gate.AwaitsPlayer = false;
         window?.Close();
         window = null;
     }

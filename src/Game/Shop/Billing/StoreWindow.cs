@@ -45,7 +45,7 @@ sealed class StoreWindow : ForegroundWindow
         Icons.Draw(canvas, Icon.Shop, 44, 42, 28, Palette.Clay);
         Text.Draw(canvas, "Store", 68, 42, Text.Heading, Palette.Ink);
         canvas.DrawLine(24, 76, area.Right - 24, 76, Brush.Line(Palette.Sand, 2));
-        if (product != null) DrawProduct(canvas, Brush.Box(30, 100, 132, 132), product, level);
+        if (product is { Amount: > 0 }) DrawProduct(canvas, Brush.Box(30, 100, 132, 132), product, level);
         DrawPromise(canvas, new(30, 258, area.Right - 30, 330));
     }
 
