@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>What a purchase has left of the player's cash. The wallets count down to it.</summary>
+/// <summary>Sets the player's cash after a purchase. The wallets count down to it.</summary>
 public sealed class CashBalance(UserModel userModel, RefreshUserInfoSignal refreshed)
 {
     public void Update(long cash)

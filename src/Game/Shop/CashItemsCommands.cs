@@ -3,10 +3,10 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The catalogue has come: whoever shows goods or colours shows them anew.</summary>
+/// <summary>The catalogue of items for cash has arrived or changed.</summary>
 public sealed class CashItemsChangedSignal : Signal;
 
-/// <summary>Takes in what can be bought with cash and what the player has of it.</summary>
+/// <summary>Stores which items can be bought with cash and which of them the player owns.</summary>
 public sealed class GetCashItemsInfoResponseCommand(GetCashItemsInfoResponse response, IEmojiService emojis, ITableColorService tableColors,
     RemainingCardsService remainingCards, CashItemsChangedSignal changed) : Command
 {
@@ -21,7 +21,7 @@ public sealed class GetCashItemsInfoResponseCommand(GetCashItemsInfoResponse res
     }
 }
 
-/// <summary>The next player on this computer doesn't have what this one has bought.</summary>
+/// <summary>Forgets the player's items before another one signs in.</summary>
 public sealed class ForgetCashItemsCommand(IEmojiService emojis, ITableColorService tableColors, RemainingCardsService remainingCards) : Command
 {
     public override void Execute()
@@ -32,7 +32,7 @@ public sealed class ForgetCashItemsCommand(IEmojiService emojis, ITableColorServ
     }
 }
 
-/// <summary>A message of the inbox has sold something, for chips or for cash.</summary>
+/// <summary>The response to a purchase from an inbox message.</summary>
 public sealed class BuyFeaturesResponseCommand(BuyFeaturesResponse response, UserModel userModel, RefreshUserInfoSignal refreshed,
     BuyFeaturesCompleteSignal complete) : Command
 {

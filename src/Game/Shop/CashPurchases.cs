@@ -5,10 +5,10 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The server has answered a purchase, or won't any more: goods show again what the player really has.</summary>
+/// <summary>A purchase for cash has ended, successfully or not. Views should show again what the player owns.</summary>
 public sealed class CashPurchaseEndedSignal : Signal;
 
-/// <summary>Purchases for cash that wait for the server's answer. Nothing can be bought twice meanwhile.</summary>
+/// <summary>Purchases for cash that wait for the server's response. Meanwhile the same item can't be bought again.</summary>
 public sealed class CashPurchases
 {
     public const string Failed = "An error occurred, please try again later.";
@@ -46,13 +46,13 @@ public sealed class CashPurchases
         else FailAll();
     }
 
-    /// <param name="item">Null if the answer doesn't name it.</param>
+    /// <param name="item">Null if the response doesn't contain the item's id.</param>
     public void Succeed(int command, int? item = null)
     {
         if (Find(command, item) is { } purchase) End(purchase);
     }
 
-    /// <param name="isExplained">Something else tells the player why.</param>
+    /// <param name="isExplained">True if the player is told the reason elsewhere, so no banner is needed.</param>
     public void Refuse(int command, bool isExplained = false)
     {
         if (Find(command) is { } purchase) Fail(purchase, isExplained);
@@ -86,7 +86,7 @@ public sealed class CashPurchases
         ended.Dispatch();
     }
 
-    // Whether the server has sold it, only its catalogue tells.
+    // A purchase without an answer may have succeeded. Only the server's catalogue shows that.
     void AskIfDue()
     {
         if (mustAsk) network.Send(new GetCashItemsInfoRequest());

@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>Leads a player who has too little cash for something to where he can buy cash.</summary>
+/// <summary>Opens the place where cash is sold, because the player can't pay for something.</summary>
 public sealed class CashShortfall(OpenShopSignal openShop, OpenBuyCoinsPanelSignal openBuyCoinsPanel)
 {
     public void ForEmojiSet() =>
@@ -12,7 +12,7 @@ public sealed class CashShortfall(OpenShopSignal openShop, OpenBuyCoinsPanelSign
     public void ForRemainingCards() =>
         Open(ShopController.Trigger.RemainingCardsButton, BuyCoinsPanel.Trigger.GameScreenRemainingCardsButton, PurchaseType.RemainingCards);
 
-    // Either the shop or the table's own sheet hears it, depending on the scene.
+    // The lobby has the shop and tables have the sheet, so only one of them opens.
     void Open(ShopController.Trigger shopTrigger, BuyCoinsPanel.Trigger panelTrigger, PurchaseType type)
     {
         var origin = new PurchaseEventData(PurchaseCategory.Table, type);

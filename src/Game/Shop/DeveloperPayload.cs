@@ -5,12 +5,12 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Goes to the store with a purchase and comes back with its result. What isn't known is empty.</summary>
+/// <summary>Data about a purchase that the store returns with the result. Unknown values are empty.</summary>
 public sealed class DeveloperPayload
 {
     public DeveloperPayload() : this("", "") { }
 
-    // For a text that the store gave back: it may lack the room.
+    // For parsing. The text may lack the room.
     [JsonConstructor]
     DeveloperPayload(string? roomId, string? roomType)
     {
@@ -28,7 +28,7 @@ public sealed class DeveloperPayload
         this.type = $"{type}";
     }
 
-    /// <summary>For a purchase that has to do with a room.</summary>
+    /// <summary>For a purchase that was started because of a room.</summary>
     public DeveloperPayload(User user, string productId, PurchaseEventData origin) : this(user, productId, origin.Category, origin.Type)
     {
         roomId = origin.RoomId.ToString(CultureInfo.InvariantCulture);
@@ -38,7 +38,7 @@ public sealed class DeveloperPayload
     public string productId { get; set; } = "";
     public string userId { get; set; } = "";
 
-    /// <summary>What a message in the inbox promised besides.</summary>
+    /// <summary>What an inbox message promised in addition.</summary>
     public string extraCoins { get; set; } = "";
 
     /// <inheritdoc cref="extraCoins"/>
@@ -49,13 +49,13 @@ public sealed class DeveloperPayload
     public string category { get; set; } = "";
     public string type { get; set; } = "";
 
-    /// <summary>Empty for none, null if the text that the store gave back doesn't say.</summary>
+    /// <summary>Empty if there was no room; null if the store's text lacks this field.</summary>
     public string? roomId { get; set; }
 
     /// <inheritdoc cref="roomId"/>
     public string? roomType { get; set; }
 
-    /// <summary>Reads what the store gave back. Only the product is known of a purchase without a readable text.</summary>
+    /// <summary>Parses the text that the store returned. If that fails, only the product is known.</summary>
     public static DeveloperPayload Parse(string? text, string storeProductId)
     {
         var payload = Read(text) ?? new(null, null);
@@ -63,7 +63,7 @@ public sealed class DeveloperPayload
         return payload;
     }
 
-    /// <summary>JSON, as the store gets it.</summary>
+    /// <summary>The JSON text for the store.</summary>
     public override string ToString() => JsonSerializer.Serialize(this);
 
     static DeveloperPayload? Read(string? text)

@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>Something that doesn't belong to the game's own screens and lies over all of them. It hears Escape itself.</summary>
+/// <summary>A window over all screens of the game, such as the store's. It handles the Escape key itself.</summary>
 abstract class ForegroundWindow : Node
 {
     Stage? stage;

@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>Goods that are paid with cash and then belong to the player for some days.</summary>
+/// <summary>An item that is paid with cash and then owned for some days.</summary>
 public interface ICashItem
 {
     int Id { get; }

@@ -21,14 +21,14 @@ public sealed class StoreBehaviour(OpenShopSignal openShop, OpenBuyCoinsPanelSig
     }
 }
 
-/// <summary>Sells what the message names. The message goes when it is bought.</summary>
+/// <summary>Sells what an inbox message offers. After the purchase the message is deleted.</summary>
 public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeaturesCompleteSignal complete, InboxService inbox) : InboxAbstractBehaviour
 {
     bool isWaiting;
 
     protected override void Prepare() => ActionButton.Listen(complete, OnBuyFeaturesCompleteSignal);
 
-    /// <summary>The player has too little for it.</summary>
+    /// <summary>Called when the player can't pay the price.</summary>
     protected void OpenShop(ShopController.Panel panel, PurchaseType type) =>
         openShop.Dispatch(panel, ShopController.Trigger.InboxMessageNotEnough, new(PurchaseCategory.Inbox, type));
 
@@ -38,7 +38,7 @@ public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeature
         ActionButton.Usable = false;
     }
 
-    /// <summary>The server won't sell it, or doesn't answer.</summary>
+    /// <summary>Called when the purchase was refused or got no answer.</summary>
     protected virtual void OnFailed()
     {
         if (!isWaiting) return;
@@ -81,7 +81,7 @@ public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsServic
     protected override void Prepare()
     {
         base.Prepare();
-        ActionButton.Listen(purchaseEnded, OnFailed); // it hasn't been bought: then the message would be gone
+        ActionButton.Listen(purchaseEnded, OnFailed); // after a successful purchase the message is already deleted
         ActionButton.Active = service.MainItem != null;
         ActionButton.Text = Price == 0 ? "FREE" : Price.ToString(CultureInfo.InvariantCulture);
         ActionButton.Money = Price == 0 ? null : Token.Cash;
@@ -125,7 +125,7 @@ public sealed class BuyFeaturesBehaviour(UserModel userModel, BuyFeaturesRequest
     }
 }
 
-/// <summary>Buys a package of the store, perhaps with something on top.</summary>
+/// <summary>Buys a package of the store. The message may add extra chips or cash to it.</summary>
 public sealed class BuyNowBehaviour(StartPurchaseProductSignal startPurchase, UserModel userModel, ProductModel products, PurchaseGate gate,
     PurchaseFailedSignal failed) : InboxAbstractBehaviour
 {

@@ -21,7 +21,7 @@ public sealed class LobbySaleBehaviour(ProductModel products)
         shopTag = shop.Add(new SaleTag { Active = products.HasCoinsSale() && products.HasCashSale() }, Place.TopRight(22, 2));
     }
 
-    /// <summary>The player has seen everything that greets him in the lobby.</summary>
+    /// <summary>Called after everything that is shown when the player enters the lobby.</summary>
     public void Refresh()
     {
         bool hasCoinsSale = products.HasCoinsSale(), hasCashSale = products.HasCashSale();

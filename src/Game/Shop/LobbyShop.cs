@@ -3,7 +3,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The shop over the lobby, and all buttons there that lead to it.</summary>
+/// <summary>Adds the shop to the lobby, and connects the buttons that open it.</summary>
 public sealed class LobbyShop(OpenShopSignal openShop, LobbySaleBehaviour sale) : ILobbyAddOn
 {
     public void AddTo(FancyLobbyView lobby)

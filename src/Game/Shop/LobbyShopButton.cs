@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The lobby's way into the shop. Its bag moves now and then, to be noticed.</summary>
+/// <summary>The button that opens the shop in the lobby. It has some animations that draw attention to it.</summary>
 public sealed class LobbyShopButton : Button
 {
     const float Duration = 0.9f, Landing = 0.5f; // seconds; the part of them after which falling money is in the bag
@@ -43,7 +43,7 @@ public sealed class LobbyShopButton : Button
         Redraw();
     }
 
-    // Without money the bag swings by its handle. With money it jumps as soon as that has fallen in.
+    // The bag swings, or jumps when money has fallen into it.
     void DrawBag(SKCanvas canvas, SKRect face, SKColor ink)
     {
         bool getsMoney = animation is Animation.Coin or Animation.Cash;

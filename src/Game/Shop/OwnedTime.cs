@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>Until when something belongs to the player.</summary>
+/// <summary>The time for which the player owns an item.</summary>
 public sealed class OwnedTime(TimeProvider clock)
 {
     public DateTimeOffset End { get; private set; }

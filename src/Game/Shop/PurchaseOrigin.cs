@@ -41,6 +41,6 @@ public sealed class PurchaseType
     public override string ToString() => type;
 }
 
-/// <summary>What whoever opens the shop tells it, for the report of a purchase there.</summary>
+/// <summary>Why the shop is opened. Reports of purchases there contain this.</summary>
 /// <param name="RoomId">0 for none.</param>
 public readonly record struct PurchaseEventData(PurchaseCategory? Category, PurchaseType? Type, int RoomId = 0, RoomType RoomType = default);

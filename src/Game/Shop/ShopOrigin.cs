@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>Why the shop was opened last, for the reports of purchases there.</summary>
+/// <summary>Why the shop was opened last. Reports of purchases contain this.</summary>
 public sealed class ShopOrigin
 {
     public ShopOrigin(OpenShopSignal openShop) => openShop.Add((_, _, data) => Data = data);

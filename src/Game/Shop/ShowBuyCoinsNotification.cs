@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>Says that something costs too much, and offers coins.</summary>
+/// <summary>Shows that the player has too few coins, with a button to buy some.</summary>
 public sealed class ShowBuyCoinsNotification(INotificationService notifications, GameModel game, OpenShopSignal openShop,
     OpenBuyCoinsPanelSignal openBuyCoinsPanel)
 {

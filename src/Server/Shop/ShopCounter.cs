@@ -60,7 +60,7 @@ sealed class ShopCounter(Loop loop)
             RemainingSeconds = owned.SecondsLeft(plan, loop.Now),
             RemainingCards = person.Table?.CardsLeft(person) ?? [],
         });
-        if (isFree) Describe(person); // The answer can't say that the plan has a price from now on.
+        if (isFree) Describe(person); // The response can't tell that the plan isn't free any more.
     }
 
     /// <summary>Only checks the choice, which is stored with the player's settings.</summary>

@@ -1,9 +1,9 @@
 namespace Quellin.Game;
 
-/// <summary>The store's own part. Lists of texts go through <see cref="StringHelper"/>.</summary>
+/// <summary>The store's plug-in. Lists of texts are encoded by <see cref="StringHelper"/>.</summary>
 public interface IBillingPlugin
 {
-    /// <summary>The name of a handler of <see cref="BillingProxy"/>, and its list.</summary>
+    /// <summary>Raised with the name of a handler of <see cref="BillingProxy"/> and the encoded arguments.</summary>
     event Action<string, string>? Message;
 
     void InitializeBilling(string publicKey, string market);
@@ -17,7 +17,7 @@ public interface IBillingPlugin
     string GetMarketUserId();
 }
 
-/// <summary>For a store that is reached through a plug-in.</summary>
+/// <summary>Uses a store through its plug-in.</summary>
 public sealed class AndroidBillingProxy : BillingProxy
 {
     readonly IBillingPlugin plugin;

@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>The one way to the store. It is initialised once, however often that is asked for.</summary>
+/// <summary>The game's only access to the store. It is initialised once, even if several callers request that.</summary>
 public sealed class BillingFacade
 {
     const string Version = "96";
@@ -40,7 +40,7 @@ public sealed class BillingFacade
     public void StartPurchase(string productId, string payload) => proxy.StartPurchase(productId, payload);
     public void ConsumePurchase(string transactionId) => proxy.ConsumePurchase(transactionId);
 
-    /// <summary>Every purchase that is paid and not consumed comes once more.</summary>
+    /// <summary>The store reports again all purchases that are paid but not consumed.</summary>
     public void RetryPurchases() => proxy.RetryPurchases();
 
     void FinishInitialization(bool result, string? error)

@@ -7,7 +7,7 @@ namespace Quellin.Game;
 public sealed class BillingLibraryHelper(BillingFacade facade, PaymentScreening screening, StartVerifyPurchasedProductSignal verify, DataFolder folder,
     TimeProvider clock, IKeltraLogger logger, [FromKeyedServices(LogFileType.Iap)] IKeltraLogger iapLogger) : IBillingLibraryHelper
 {
-    /// <summary>Seconds that the commands of a purchase wait.</summary>
+    /// <summary>The timeout of the purchase commands in seconds.</summary>
     public const float PurchaseTimeout = 60;
 
     public void ConfigureHelper()

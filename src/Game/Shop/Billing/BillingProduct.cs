@@ -13,7 +13,7 @@ public sealed record BillingProduct(string Currency, string Identifier, string P
     public override string ToString() => $"{Identifier}-{Price}-{Currency}";
 }
 
-/// <summary>Which store, and how its signatures are checked.</summary>
+/// <summary>The store to use, and the key that checks its signatures.</summary>
 public sealed class BillingConfig
 {
     public enum Market { Google, Amazon }
@@ -22,7 +22,7 @@ public sealed class BillingConfig
     public Market MarketType { get; init; }
 }
 
-/// <summary>What the store says of a purchase that is paid.</summary>
+/// <summary>A purchase that is paid, as the store reports it.</summary>
 /// <param name="TransactionInfo">The receipt.</param>
 /// <param name="Retry">It was paid earlier, and nobody has said yet that it is done with.</param>
 public sealed record PaidPurchase(string TransactionId, string ProductId, string? Payload, string TransactionInfo, string Signature, bool Retry);

@@ -20,14 +20,14 @@ public abstract class BillingProxy
     public abstract void RetryPurchases();
     public virtual string? GetMarketUserId() => null;
 
-    /// <summary>Takes a message of the plug-in. One that can't be read costs itself only.</summary>
+    /// <summary>Handles a message of the plug-in. An invalid one is logged and dropped.</summary>
     /// <param name="handler">The name by which the plug-in calls.</param>
     public void Receive(string handler, string message)
     {
         try { Handle(handler, StringHelper.ToObjectsFromStringRepresentation(message)); }
         catch (Exception fault) when (fault is FormatException or IndexOutOfRangeException)
         {
-            OnLog?.Invoke($"{handler} can't be read and is dropped.", true); // the text itself may hold a receipt
+            OnLog?.Invoke($"{handler} can't be read and is dropped.", true); // the message isn't logged, because it may contain a receipt
         }
     }
 

@@ -3,7 +3,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>A store that sells everything after a while, for where there is none.</summary>
+/// <summary>A fake store for tests and the gallery. All purchases succeed after some seconds.</summary>
 public sealed class EditorBillingProxy(Stage stage) : BillingProxy
 {
     public override void InitializeBilling(BillingConfig config)

@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>The store as the game's commands use it. What starts with a listener ends with the same one.</summary>
+/// <summary>The store as the game's commands use it. Each Start call needs the Finish call with the same listener.</summary>
 public interface IBillingLibraryHelper
 {
     void ConfigureHelper();
@@ -11,7 +11,7 @@ public interface IBillingLibraryHelper
     void StartPurchase(DeveloperPayload payload, Action<PaidPurchase> success, Action<FailedPurchase> fail);
     void FinishPurchase(Action<PaidPurchase> success, Action<FailedPurchase> fail);
 
-    /// <summary>Purchases that are paid and not consumed are verified once more.</summary>
+    /// <summary>Verifies again all purchases that are paid but not consumed.</summary>
     void StartRetry();
 
     void ConsumePurchase(string transactionId);

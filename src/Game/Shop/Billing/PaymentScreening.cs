@@ -5,7 +5,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Asks the maker, if he wants that, whether the player may buy anything.</summary>
+/// <summary>Asks the maker's service whether the player is banned from purchases, if the server wants that.</summary>
 public sealed class PaymentScreening(IHttpClient http, HalvexModel halvex, AppModel app, OpenPaymentBlacklistPopupSignal openPopup,
     [FromKeyedServices(LogFileType.Iap)] IKeltraLogger logger)
 {

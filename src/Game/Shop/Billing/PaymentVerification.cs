@@ -17,10 +17,10 @@ public sealed class PaymentVerificationRequest(PaidPurchase purchase)
 
     public string UserId => payload.userId;
 
-    /// <summary>The store's own number of the order. If the receipt doesn't tell it, the transaction's.</summary>
+    /// <summary>The store's order id. If the receipt doesn't contain it, this is the transaction id.</summary>
     public string OrderId => ReadOrderId() ?? transactionId;
 
-    /// <summary>For the log. Who knows the receipt and the signature could use the purchase.</summary>
+    /// <summary>For the log. Receipt and signature are masked, because anybody who knows them could use them.</summary>
     public override string ToString() =>
         $"transactionId=…{transactionId[^Math.Min(ShownDigits, transactionId.Length)..]} productId={productId} userId={UserId} retry={retry} " +
         $"payload={payload} signature=*** receipt=***";
@@ -34,7 +34,7 @@ public sealed class PaymentVerificationRequest(PaidPurchase purchase)
     sealed record TransactionInfo(string? orderId);
 }
 
-/// <summary>A purchase is paid, perhaps long ago.</summary>
+/// <summary>The store has reported a paid purchase, possibly an old one.</summary>
 public sealed class StartVerifyPurchasedProductSignal : Signal<PaymentVerificationRequest>;
 
 /// <summary>The server's answer.</summary>
@@ -50,7 +50,7 @@ public sealed class VerifyProductResponseWrapper : IHttpApiResponse
 
 public sealed class VerifyProductResponse
 {
-    /// <summary>The first error after which the game tries again later.</summary>
+    /// <summary>For this error and all higher ones the game tries again later.</summary>
     public const int INTERNAL_ERROR_CODE = 5;
 
     /// <summary>It was credited before.</summary>
@@ -61,7 +61,7 @@ public sealed class VerifyProductResponse
 
     public int? error { get; set; }
 
-    /// <summary>Without one the purchase is still open.</summary>
+    /// <summary>False if the server hasn't decided, so the game has to try again later.</summary>
     public bool HasVerdict => already_validated != null || completed != null || error != null;
 
     public override string ToString() => JsonSerializer.Serialize(this);

@@ -8,7 +8,7 @@ public sealed class PurchaseGate(UserModel userModel, INotificationService notif
 {
     public bool IsOpen { get; set; } = true;
 
-    /// <summary>The store has asked the player, who may take his time.</summary>
+    /// <summary>The store's window is waiting for the player, so the purchase must not time out.</summary>
     public bool AwaitsPlayer { get; set; }
 
     public bool TryEnter()
@@ -18,7 +18,7 @@ public sealed class PurchaseGate(UserModel userModel, INotificationService notif
         return true;
     }
 
-    /// <summary>Tells the player about his ban, if he has one.</summary>
+    /// <summary>Also shows a banner with the ban's duration.</summary>
     public bool IsBanned()
     {
         int seconds = userModel.banModel.PurchaseTime;
@@ -30,7 +30,7 @@ public sealed class PurchaseGate(UserModel userModel, INotificationService notif
     }
 }
 
-/// <summary>Leads one product through the store. What was paid is verified elsewhere, however long that takes.</summary>
+/// <summary>Buys one product in the store. <see cref="VerifyPurchasedProductCommand"/> verifies the purchase.</summary>
 public sealed class PurchaseProductCommand(DeveloperPayload payload, WaitingTools tools, IBillingLibraryHelper billing, PurchaseGate gate,
     LoadingWidgetService loading, INotificationService notifications, PurchaseFailedSignal failed,
     [FromKeyedServices(LogFileType.Iap)] IKeltraLogger iapLogger) : AttributedCommand(tools)
@@ -56,7 +56,7 @@ public sealed class PurchaseProductCommand(DeveloperPayload payload, WaitingTool
         Fail();
     }
 
-    // An older purchase may come once more meanwhile.
+    // Meanwhile the store may report an older purchase again.
     void OnSuccess(PaidPurchase purchase)
     {
         if (IsRetained && purchase.ProductId == payload.productId && !purchase.Retry) Release();

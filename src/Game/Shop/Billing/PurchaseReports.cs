@@ -18,7 +18,7 @@ public sealed class PurchaseReports(IAttributionService attribution, IHTrackMana
 
     static string BalanceOf(string? text) => string.IsNullOrEmpty(text) ? "0" : text;
 
-    // Without a readable payload it is the room where the player is now.
+    // If the payload doesn't contain the room, the current one is used.
     string? RoomOf(DeveloperPayload payload)
     {
         RoomType? type = payload.roomType == null ? game.GetRoomType() : Enum.TryParse<RoomType>(payload.roomType, out var known) ? known : null;

@@ -3,7 +3,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Opens the way to the store after the login. Prices follow in any case: the store may know them already.</summary>
+/// <summary>Initialises the store after the login, then requests its prices, even after a failure.</summary>
 public sealed class InitializeBillingLibraryCommand(WaitingTools tools, IBillingLibraryHelper billing,
     QueryInventoryRequestSignal queryInventory) : AttributedCommand(tools)
 {
@@ -27,7 +27,7 @@ public sealed class InitializeBillingLibraryCommand(WaitingTools tools, IBilling
     }
 }
 
-/// <summary>Asks for the store's prices. Then purchases of earlier days that are still open come once more.</summary>
+/// <summary>Requests the store's prices, then the purchases that haven't been credited yet.</summary>
 public sealed class QueryInventoryCommand(WaitingTools tools, IBillingLibraryHelper billing, ProductModel products, QueryInventoryResultSignal answered,
     StartRetryPurchasedProductsSignal retry) : AttributedCommand(tools)
 {
@@ -51,7 +51,7 @@ public sealed class QueryInventoryCommand(WaitingTools tools, IBillingLibraryHel
 
     void OnResult(bool result, IReadOnlyList<BillingProduct> found)
     {
-        if (!found.All(product => ids.Contains(product.Identifier))) return; // somebody else has asked for others
+        if (!found.All(product => ids.Contains(product.Identifier))) return; // the response to another query
         if (result)
         {
             Logger.I("BillingLibrary inventory query is successful.");

@@ -3,7 +3,7 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>
-/// The store of this computer. Its books lie at the game's server; here is only the window in which the player says yes or no.
+/// The store of this computer. The game's server keeps the orders; here is only the window in which the player confirms a purchase.
 /// </summary>
 public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpRequestManager requests, ProductModel products, UserModel userModel,
     PurchaseGate gate) : IBillingPlugin

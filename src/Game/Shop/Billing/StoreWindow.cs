@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Stands in for a phone's store. It looks calmer than the game, and always says that nobody pays.</summary>
+/// <summary>The window of the pretend store. It always shows that no real money is taken.</summary>
 sealed class StoreWindow : ForegroundWindow
 {
     const float Width = 580, Height = 456;

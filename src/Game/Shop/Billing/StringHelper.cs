@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quellin.Game;
 
-/// <summary>Lists of texts as they go to the store's plug-in and come back: each one in Base64, with lines between them.</summary>
+/// <summary>Encodes lists of texts for the store's plug-in: each text in Base64, separated by |.</summary>
 public static class StringHelper
 {
     const char Separator = '|';
@@ -12,7 +12,7 @@ public static class StringHelper
     public static string ToStringRepresentation(params IEnumerable<string?> items) =>
         string.Join(Separator, items.Select(item => Convert.ToBase64String(Encoding.UTF8.GetBytes(item ?? Missing))));
 
-    /// <exception cref="FormatException">A part is no Base64.</exception>
+    /// <exception cref="FormatException">The text isn't valid Base64.</exception>
     public static string?[] ToObjectsFromStringRepresentation(string text) =>
         Array.ConvertAll(text.Split(Separator), part => Encoding.UTF8.GetString(Convert.FromBase64String(part)) is var item && item == Missing ? null : item);
 

@@ -5,7 +5,7 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>
-/// Has a paid purchase credited. The store keeps it until the server has given its verdict, so that it is tried again after any trouble.
+/// Lets the server verify and credit a paid purchase. The store keeps the purchase until then, so it can be tried again after any failure.
 /// </summary>
 public sealed class VerifyPurchasedProductCommand(PaymentVerificationRequest request, WaitingTools tools, Stage stage, UserModel userModel,
     IBillingLibraryHelper billing, INotificationService notifications, ProductModel products, PurchaseVerifiedSignal verified,
@@ -33,7 +33,7 @@ public sealed class VerifyPurchasedProductCommand(PaymentVerificationRequest req
 
     void OnAnswer(VerifyProductResponse? response)
     {
-        if (!IsRetained) return; // too late: the store brings the purchase once more
+        if (!IsRetained) return; // timed out: the store will report the purchase again
         iapLogger.I($"Verify purchased product ({request.productId}) result: {response}");
         if (response is not { HasVerdict: true }) RetryLater();
         else if (response.completed == true) FinishPurchase();

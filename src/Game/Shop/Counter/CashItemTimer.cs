@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The clock on something that the player has for some days.</summary>
+/// <summary>Shows how long the player still owns an item.</summary>
 public sealed class CashItemTimer : Node
 {
     const double Warning = 2 * 60 * 60; // seconds

@@ -4,7 +4,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The button that buys something for cash. What costs nothing is green.</summary>
+/// <summary>A button that buys something for cash. It is green if the item is free.</summary>
 static class PriceButton
 {
     public static Button For(int price, Action buy, Vector2 size) => price == 0

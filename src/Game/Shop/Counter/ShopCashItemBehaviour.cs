@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The three looks of goods that are paid with cash: for sale, the player's own for some days, too dear.</summary>
+/// <summary>Shows an item that is paid with cash in one of three states: for sale, owned for some days, too expensive.</summary>
 public sealed class ShopCashItemBehaviour : Node
 {
     const float Button = 56, TallestClock = 110, Radius = 14, Darkness = 0.36f;
@@ -25,8 +25,8 @@ public sealed class ShopCashItemBehaviour : Node
     bool isPurchased;
 
     /// <param name="picture">Where the goods are drawn.</param>
-    /// <param name="foot">Where prices and the clock stand.</param>
-    /// <param name="plans">What there is to buy, if that is more than one price.</param>
+    /// <param name="foot">The area for the price or the remaining time.</param>
+    /// <param name="plans">Replaces the price if there are several offers.</param>
     public ShopCashItemBehaviour(Vector2 size, SKRect picture, SKRect foot, Action<SKCanvas, SKRect> draw, Node? plans = null)
     {
         this.draw = draw;
@@ -48,7 +48,7 @@ public sealed class ShopCashItemBehaviour : Node
 
     public event Action? BuyClicked;
 
-    /// <summary>The player's time with it is over.</summary>
+    /// <summary>The player doesn't own the item any more.</summary>
     public event Action? Expired;
 
     public void ForSale(int duration, int cost, bool newSet)
@@ -149,7 +149,7 @@ public sealed class ShopCashItemBehaviour : Node
         return group;
     }
 
-    // On a low picture the stamp leaves the middle free, where the goods are seen.
+    // On a low picture the stamp must not cover the item in the middle.
     bool IsLow => picture.Height < 200;
 
     Drawing MakeStamp() => new(260, 100, (canvas, area) => Goods.Stamp(canvas, area.MidX, area.MidY, "PURCHASED", IsLow ? 0.78f : 1.2f));

@@ -3,7 +3,7 @@ using Quellin.Engine;
 namespace Quellin.Game;
 
 /// <summary>
-/// The shop over a scene. Its panels lie on a stack: the one on top is seen, and each way back takes one away. It knows nothing of the
+/// The shop over a scene. Its open panels are a stack: only the top one is visible, and going back removes it. It knows nothing of the
 /// scene below it.
 /// </summary>
 public sealed partial class ShopController : Node
@@ -47,7 +47,7 @@ public sealed partial class ShopController : Node
     public void Show(Panel panel)
     {
         if (!panels.ContainsKey(panel)) return;
-        if (!window.IsOpen) ToFront(); // also over an inbox that leads here
+        if (!window.IsOpen) ToFront(); // an inbox that opened the shop must not cover it
         window.Open();
         if (stack.TryPeek(out var top)) panels[top].Active = false;
         stack.Push(panel);

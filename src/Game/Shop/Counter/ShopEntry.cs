@@ -24,7 +24,7 @@ sealed class ShopEntry : Control
 
     public string Detail { get; set { if (Set(ref field, value)) Redraw(); } } = "";
 
-    /// <summary>Something there is reduced.</summary>
+    /// <summary>Shows the SALE tag.</summary>
     public bool HasSale { get; set { if (Set(ref field, value)) Redraw(); } }
 
     bool IsTall => Size.Y > Size.X;

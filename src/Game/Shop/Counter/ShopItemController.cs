@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A card on the shop's counter.</summary>
+/// <summary>A card with an item that is paid with cash.</summary>
 public abstract class ShopItemController : Node
 {
     const int SecondsInDay = 86_400;

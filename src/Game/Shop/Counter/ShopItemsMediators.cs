@@ -3,11 +3,11 @@ using static Quellin.Protocol.ProtocolConstants;
 
 namespace Quellin.Game;
 
-/// <summary>Lets the player buy what lies on the counter, and shows what the server says he has.</summary>
+/// <summary>Lets the player buy the items of a panel, and shows which ones he owns.</summary>
 public abstract class ShopItemsMediator(ShopItemsPanel view, UserModel userModel, CashPurchases purchases, CashPurchaseEndedSignal purchaseEnded,
     CashItemsChangedSignal catalogueChanged) : Mediator
 {
-    /// <summary>By which the server sells this kind of goods.</summary>
+    /// <summary>The command id of purchases of this kind.</summary>
     protected abstract int Command { get; }
 
     protected override void OnRegister()
@@ -19,7 +19,7 @@ public abstract class ShopItemsMediator(ShopItemsPanel view, UserModel userModel
         Listen(purchaseEnded, UpdateCards);
     }
 
-    /// <summary>What the player hasn't got comes first.</summary>
+    /// <summary>Items that the player doesn't own come first.</summary>
     protected abstract IEnumerable<ICashItem> Items();
 
     protected abstract void RequestPurchase(int id);
@@ -36,7 +36,7 @@ public abstract class ShopItemsMediator(ShopItemsPanel view, UserModel userModel
         UpdateCards();
     }
 
-    // What the player looks at keeps its place.
+    // Visible items keep their places.
     void Renew()
     {
         if (!view.Awake) return;
@@ -86,7 +86,7 @@ public sealed class ShopEmojiPanelMediator(ShopEmojiPanelController view, IEmoji
     protected override IEnumerable<ICashItem> Items() => emojis.SortedEmojiSets.Reverse();
     protected override void RequestPurchase(int id) => buy.Dispatch(id);
 
-    // The set locks itself: its end is a moment, not a mark.
+    // Nothing to do: a set is unlocked until its end date.
     protected override void Expire(int id) { }
 }
 

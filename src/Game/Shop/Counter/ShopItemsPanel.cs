@@ -4,10 +4,10 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>Goods beside each other on the counter. They scroll if there are more than it can hold.</summary>
+/// <summary>Shows items in rows that scroll if necessary.</summary>
 public abstract class ShopItemsPanel : Node
 {
-    const float Gap = 16, Side = 20, Above = 10; // cards scroll from edge to edge of the counter
+    const float Gap = 16, Side = 20, Above = 10; // cards scroll from edge to edge of the shop
 
     readonly ScrollView scroll = new(Vector2.One, onPaper: false) { HasBars = false };
     readonly List<ShopItemController> cards = [];

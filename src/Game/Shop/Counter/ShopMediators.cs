@@ -3,7 +3,7 @@ using static Quellin.Protocol.ProtocolConstants;
 
 namespace Quellin.Game;
 
-/// <summary>Whoever sends the player to the shop says where in it.</summary>
+/// <summary>Opens the panel that the signal names.</summary>
 public sealed class ShopMediator(ShopController view, OpenShopSignal open) : Mediator
 {
     protected override void OnRegister() => Listen(open, (panel, trigger, _) => view.Open(panel, trigger));

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Sells the view of the remaining cards: a picture of it, and the plans.</summary>
+/// <summary>Shows and sells the view of the remaining cards.</summary>
 public sealed class ShopRemainingCardsController : Node
 {
     const int SecondsInDay = 86_400, MostPlans = 3;
@@ -20,7 +20,7 @@ public sealed class ShopRemainingCardsController : Node
 
     public event Action? Shown;
 
-    /// <summary>Tells the place of the plan.</summary>
+    /// <summary>Raised with the index of the plan.</summary>
     public event Action<int>? Clicked;
 
     public event Action? Expired;

@@ -5,10 +5,10 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>The player's money above the counter. It counts after every purchase.</summary>
+/// <summary>The player's chips and cash at the top of the shop. They count after every purchase.</summary>
 public sealed class ShopWalletBehaviour : Node
 {
-    const float Way = 30; // differences don't cover the title
+    const float Way = 30; // differences must not cover the title
 
     readonly CurrencyCounter coins, cash;
 

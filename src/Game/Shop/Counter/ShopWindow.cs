@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The market stall with the way back and the player's money above it.</summary>
+/// <summary>The shop's frame, with a back button and the player's wallet above it.</summary>
 sealed class ShopWindow : Panel
 {
     const float Widest = 1342, Margin = 52, Top = 96, Height = 688;
@@ -53,7 +53,7 @@ sealed class ShopWindow : Panel
         Body.Place = Place.TopLeft(room.Left, room.Top).ByEdge;
     }
 
-    // Lets the money above the stall be read.
+    // Darkens the top, so that the wallet can be read.
     static void DrawShade(SKCanvas canvas, SKRect window)
     {
         Brush.Shade(canvas, new(window.Left, window.Top, window.Right, 100), 0, Palette.Night, Palette.Night);

@@ -2,7 +2,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>How the server's numbers for emoji lead to the pictures that the game can draw.</summary>
+/// <summary>Finds the pictures for the server's emoji ids.</summary>
 public static class EmojiPictures
 {
     static readonly int Sets = Enum.GetValues<EmojiSet>().Length;

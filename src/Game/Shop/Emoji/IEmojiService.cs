@@ -18,7 +18,7 @@ public interface IEmojiService
     bool IsSetUnlocked(int setId);
     EmojiModel? GetEmojiSet(int setId);
 
-    /// <summary>Those of the player come first, new ones last.</summary>
+    /// <summary>The player's own sets come first, new ones last.</summary>
     IReadOnlyList<EmojiModel> SortedEmojiSets { get; }
 
     /// <summary>New sets that the player hasn't seen yet.</summary>

@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Cheaper packages for who has lost. It knows how often the player has seen some, and shows them when it is time.</summary>
+/// <summary>Offers cheaper packages to a player who has lost. It counts how often that happens and respects the limits.</summary>
 public sealed class SpecialOfferController : ILobbyPrompt
 {
     const string SpecialOfferViewCountKey = "SpecialOfferViewCount_", SpecialOfferViewDateKey = "SpecialOfferViewDate_";
@@ -37,14 +37,14 @@ public sealed class SpecialOfferController : ILobbyPrompt
         loggedIn.Add((_, _) => shownSinceLogin = 0);
     }
 
-    /// <summary>What is offered now. The store knows all of them.</summary>
+    /// <summary>The current offers. The store has confirmed all of them.</summary>
     public List<PaymentProduct> Products { get; } = [];
 
     SpecialOfferSettings Settings => userModel.gameSettings?.special_offer ?? new();
     string CountKey => SpecialOfferViewCountKey + userModel.user.uid;
     string DateKey => SpecialOfferViewDateKey + userModel.user.uid;
 
-    /// <summary>There may be another one before the next login.</summary>
+    /// <summary>Whether another offer may be shown before the next login.</summary>
     public bool CheckSessionCount() => shownSinceLogin < Settings.view_per_session;
 
     public bool ShouldSendRequest()
@@ -72,7 +72,7 @@ public sealed class SpecialOfferController : ILobbyPrompt
         return true;
     }
 
-    /// <summary>Counts it for the login and for the day, which begins with its first one.</summary>
+    /// <summary>Counts a shown offer for this login and for the day, which begins with the first offer.</summary>
     public void OnPopupShow()
     {
         shownSinceLogin++;

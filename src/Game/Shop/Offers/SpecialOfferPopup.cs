@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>One to three packages, for half a minute.</summary>
+/// <summary>Offers one to three packages for half a minute.</summary>
 public sealed class SpecialOfferPopup : Popup
 {
     const float Height = 558, Seconds = 30, Gap = 18, Widest = 312, WidestAlone = 440, Margins = 68;
@@ -66,7 +66,7 @@ public sealed class SpecialOfferPopup : Popup
     }
 }
 
-/// <summary>One package, with what it was before.</summary>
+/// <summary>One package, with its former amount or price.</summary>
 sealed class SpecialOfferPopupItem : Node
 {
     readonly ProxyProduct product;

@@ -10,7 +10,7 @@ public sealed class SpecialOfferResponse : IHttpApiResponse
     public bool IsSuccess() => get_special_offer is { Length: > 0 };
 }
 
-/// <summary>Whoever sits down may lose: the offers and their prices are fetched while he plays.</summary>
+/// <summary>Fetches the offers and their prices when the player joins a table, because they are shown after a lost game.</summary>
 public sealed class RequestOfferAtTableCommand(GameModel game, UserModel userModel, SpecialOfferRequestSignal request) : Command
 {
     public override void Execute()
@@ -42,9 +42,9 @@ public sealed class SpecialOfferRequestCommand(QuellinHttpClient http, HttpReque
 
     void OnPrices(bool result, IReadOnlyList<BillingProduct> found)
     {
-        if (!found.All(product => offers.Any(offer => offer.item_name == product.Identifier))) return; // somebody else has asked for others
+        if (!found.All(product => offers.Any(offer => offer.item_name == product.Identifier))) return; // the response to another query
         billing.FinishQueryInventory(OnPrices);
-        controller.ResetProducts(); // another answer may have come meanwhile
+        controller.ResetProducts(); // another response may have arrived meanwhile
         if (result && found.Count > 0)
         {
             logger.I("BillingLibrary inventory query is successful.");

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A package of chips or cash on the counter.</summary>
+/// <summary>A package of chips or cash in the shop.</summary>
 public sealed class BuyCoinsItem : Node
 {
     const float Radius = 24, Edge = 10;
@@ -48,7 +48,7 @@ public sealed class BuyCoinsItem : Node
         else Goods.Chips(canvas, area.MidX, area.MidY, area.Width * 0.94f, level);
     }
 
-    // Packages that stand out are lit by another paper as well as by a word.
+    // The best and the most popular package have a background of their own.
     FeltColor DrawGround(SKCanvas canvas, SKRect card)
     {
         if (texts.IsBestValue) canvas.DrawRoundRect(card, Radius, Radius, Brush.Soft(Palette.Gold.Fade(0.8f), 12));

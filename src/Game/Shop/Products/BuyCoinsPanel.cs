@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Coins and cash behind one door, for whom a message of the game sends there.</summary>
+/// <summary>Sells coins and cash in one window. Only the game's notifications open it.</summary>
 public sealed partial class BuyCoinsPanel : Node
 {
     const float TabsHeight = 48, Gap = 16;
@@ -56,7 +56,7 @@ public sealed class BuyCoinsPanelMediator(BuyCoinsPanel view, ShopOrigin origin,
         Listen(verified, view.Hide);
     }
 
-    // All other ways lead to the shop, which is there, too.
+    // For all other triggers the shop opens, which is in the same scene.
     void Show(BuyCoinsPanel.Trigger trigger, BuyCoinsPanel.Type type, PurchaseEventData data)
     {
         if (trigger != BuyCoinsPanel.Trigger.InGameSystemNotification || gate.IsBanned()) return;

@@ -56,7 +56,7 @@ public sealed class InGameBuyCoinsView : Panel
             return;
         }
         this.origin = origin;
-        swipe.Dispatch(SwipeDirection.Up); // other sheets make room
+        swipe.Dispatch(SwipeDirection.Up); // closes other sheets
         Fill();
         this.type = type;
         ShowType(0);
@@ -122,7 +122,7 @@ public sealed class InGameBuyCoinsView : Panel
             page.Add(new BuyCoinsTile(packages[i], i, width, Buy), Place.TopLeft(i * (width + gap), 16).ByEdge);
     }
 
-    // The store opens when the sheet has gone.
+    // The store's window opens after the sheet has closed.
     void Buy(string productId)
     {
         var payload = new DeveloperPayload(userModel.user, productId, origin with { RoomId = gameModel.RoomId, RoomType = gameModel.GetRoomType() });

@@ -2,7 +2,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>What stands on a package that the store sells. Empty texts are left out.</summary>
+/// <summary>The texts on a package of the store. Empty ones aren't shown.</summary>
 public sealed record PackageTexts(string Amount, string OldAmount, string Price, string OldPrice, string Tag)
 {
     public const string BestValue = "BEST VALUE", MostPopular = "MOST POPULAR";
@@ -25,7 +25,7 @@ public sealed record PackageTexts(string Amount, string OldAmount, string Price,
 
     static string AmountOf(long amount) => TextUtil.GetFormattedChipString(amount, showMillions: false);
 
-    // There is room for one of them.
+    // There is only room for one tag.
     static string TagOf(ProxyProduct product, bool hasOldAmount, bool hasOldPrice) =>
         product.PaymentProduct.is_best_value ? BestValue
         : product.PaymentProduct.is_most_popular ? MostPopular

@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Quellin.Game;
 
-/// <summary>What the server says of a package that the store sells.</summary>
+/// <summary>A package of the store, as the server describes it.</summary>
 public sealed class PaymentProduct
 {
     public int item_id { get; set; }
 
-    /// <summary>By which the store knows it, too.</summary>
+    /// <summary>The store's id of the package.</summary>
     public string item_name { get; set; } = "";
 
-    /// <summary>In whole units of the currency, until the store tells its own.</summary>
+    /// <summary>In whole units of the currency. Only shown until the store's price is known.</summary>
     public int price { get; set; }
 
     public int discount_from { get; set; }
@@ -29,7 +29,7 @@ public sealed class PaymentProduct
     public bool IsOnSale => discount_from != 0 || increase_from > 0;
 }
 
-/// <summary>A package as the player sees it. The store's own price counts, as soon as it is known.</summary>
+/// <summary>A package as the player sees it, with the store's price as soon as that is known.</summary>
 public sealed class ProxyProduct(PaymentProduct payment)
 {
     public PaymentProduct PaymentProduct { get; set; } = payment;
@@ -44,7 +44,7 @@ public sealed class ProxyProduct(PaymentProduct payment)
     public int Discount => PaymentProduct.save_percentage;
     public bool IsCash => !PaymentProduct.is_coins;
 
-    /// <summary>In the store's terms: the server knows whole units only.</summary>
+    /// <summary>Calculated from the store's price, because the server only knows whole units.</summary>
     public string OldPrice
     {
         get

@@ -5,7 +5,7 @@ public sealed class ProductModel
 {
     readonly OrderedDictionary<string, ProxyProduct> coins = [], cash = [];
 
-    /// <summary>Special offers, and what a message of the inbox sells.</summary>
+    /// <summary>Special offers, and products that inbox messages sell.</summary>
     public OrderedDictionary<string, ProxyProduct> OfferProducts { get; } = [];
 
     /// <summary>Cash first.</summary>
@@ -17,7 +17,7 @@ public sealed class ProductModel
     /// <inheritdoc cref="SortedCoinProducts"/>
     public IReadOnlyList<ProxyProduct> SortedCashProducts { get; private set; } = [];
 
-    /// <returns>How many packages are smaller; for its picture.</returns>
+    /// <returns>The number of smaller packages, which determines the picture.</returns>
     public int GetLevel(ProxyProduct product) =>
         (product.IsCash ? SortedCashProducts : SortedCoinProducts).Count(other => other.Amount < product.Amount);
 
@@ -25,7 +25,7 @@ public sealed class ProductModel
     public bool HasCashSale() => SortedCashProducts.Any(product => product.PaymentProduct.IsOnSale);
     public bool HasSale() => AllPaymentProducts.Any(product => product.PaymentProduct.IsOnSale);
 
-    /// <summary>Products that the list lacks stay.</summary>
+    /// <summary>Adds products or replaces them. Those that are missing in the list are kept.</summary>
     public void SetPaymentProducts(IEnumerable<PaymentProduct?>? records)
     {
         if (records == null) return;

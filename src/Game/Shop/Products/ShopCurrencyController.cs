@@ -45,7 +45,7 @@ public sealed class ShopCurrencyController(ShopCurrencyController.PanelType type
     }
 }
 
-/// <summary>Remembers from where the player has come, for the report of a purchase.</summary>
+/// <summary>Starts the purchases, and tells the store why the shop was opened.</summary>
 public sealed class ShopCurrencyMediator(ShopCurrencyController view, ProductModel products, UserModel userModel, ShopOrigin origin,
     StartPurchaseProductSignal startPurchase, QueryInventoryResultSignal pricesChanged, AdsTools tools) : Mediator
 {

@@ -19,7 +19,7 @@ public sealed class TableStore(InGameBuyCoinsView sheet, PurchaseGate gate, User
         });
         table.Listen(verified, () =>
         {
-            // He came because a colour was too dear.
+            // The sheet was opened because a table colour was too expensive.
             if (sheet.Trigger == BuyCoinsPanel.Trigger.GameScreenTableColorButton) table.Panels.Children.OfType<SettingsPanel>().FirstOrDefault()?.Open();
         });
     }
@@ -27,7 +27,7 @@ public sealed class TableStore(InGameBuyCoinsView sheet, PurchaseGate gate, User
 
 public sealed class TableBuyCoinsButton : Node
 {
-    const float BetweenLooks = 0.25f; // seconds
+    const float RefreshSeconds = 0.25f;
 
     readonly UserModel userModel;
     readonly CurrencyCounter chips;
@@ -48,12 +48,12 @@ public sealed class TableBuyCoinsButton : Node
         Run(Watch());
     }
 
-    // Bets, prizes and purchases change them; not all of these are told.
+    // Not every change of the chips is announced by a signal.
     IEnumerator<Wait> Watch()
     {
         while (true)
         {
-            yield return Wait.For(BetweenLooks);
+            yield return Wait.For(RefreshSeconds);
             long now = userModel.user.chips;
             if (now == shown) continue;
             chips.UpdateCurrency(shown, now, animate: true);

@@ -15,7 +15,7 @@ public sealed class RemainingCardsService(RemainingCardsStatusChangedSignal stat
     /// <summary>The player has had the view before.</summary>
     public bool AlreadyBought { get; private set; }
 
-    /// <summary>The table has shown him once where the view is.</summary>
+    /// <summary>The table has already shown its hint at the view.</summary>
     public bool DidViewTutorial { get; set; }
 
     /// <summary>At the table the player has chosen the view (true) or the last trick (false). It counts for all tables until the game ends.</summary>
@@ -56,7 +56,7 @@ public sealed class RemainingCardsService(RemainingCardsStatusChangedSignal stat
     /// <summary>The one rule for all places that show a price or compare it with the player's cash.</summary>
     public bool IsFreeForPlayer(RemainingCardsModel plan) => plan.IsFree || (plan == MainItem && (IsMainFree || !AlreadyBought));
 
-    /// <summary>The next player on this computer hasn't bought what this one has.</summary>
+    /// <summary>Forgets this player's purchases before another one signs in.</summary>
     public void Reset()
     {
         plans.Clear();

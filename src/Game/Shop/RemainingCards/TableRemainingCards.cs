@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Adds the remaining cards to the table's header. Whoever may have them for nothing is shown once where they are.</summary>
+/// <summary>Adds the remaining cards to the table's header. A player who can get them for free is shown once where they are.</summary>
 public sealed class TableRemainingCards(RemainingCardsController remainingCards, RemainingCardsService service, UserModel userModel) : ITableAddOn
 {
     public bool InPractice => false;

@@ -5,7 +5,7 @@ namespace Quellin.Game;
 /// <summary>All colours for the felt, and the one that the player has chosen.</summary>
 public interface ITableColorService
 {
-    /// <summary>What is free for ever comes first, then what the player has bought.</summary>
+    /// <summary>Colours that are always free come first, then the bought ones.</summary>
     IReadOnlyList<TableColorModel> AllTableColors { get; }
 
     void Initialize(GetCashItemsInfoResponse.TableColorPrint?[]? allTables, GetCashItemsInfoResponse.UserTableColorPrint?[]? userTables);
@@ -14,7 +14,7 @@ public interface ITableColorService
     void Activate(int id, int remainingTime);
     void Deactivate(int id);
 
-    /// <summary>Goes back to the default if the player may not use his choice any more.</summary>
+    /// <summary>Selects the default colour if the selected one has expired.</summary>
     void Validate();
 
     void Reset();

@@ -42,7 +42,7 @@ public sealed class TableBackgroundMediator(TableBackground view, ITableColorSer
         }
         else
         {
-            // Only until the catalogue tells what this player may use.
+            // Until the catalogue has arrived it isn't known which colours this player may use.
             bool isCatalogueMissing = colors.AllTableColors.Count == 0;
             view.Color = FeltColors.Parse(isCatalogueMissing ? preferences.Get(LastTableColor, "") : null);
         }

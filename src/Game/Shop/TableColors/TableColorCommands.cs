@@ -20,7 +20,7 @@ public sealed class BuyTableColorRequestCommand(int id, ITableColorService color
     }
 }
 
-/// <summary>A colour that was bought is laid on the table at once.</summary>
+/// <summary>Selects a colour as soon as it is bought.</summary>
 public sealed class BuyTableColorResponseCommand(BuyTableColorResponse response, ITableColorService colors, CashBalance cash, CashPurchases purchases,
     CashShortfall shortfall, RefreshTableColorsSignal refresh, IKeltraLogger logger) : Command
 {
@@ -46,7 +46,7 @@ public sealed class BuyTableColorResponseCommand(BuyTableColorResponse response,
     }
 }
 
-/// <summary>The table changes its colour without waiting for the server.</summary>
+/// <summary>Changes the table's colour without waiting for the server.</summary>
 public sealed class SelectTableColorRequestCommand(int id, ITableColorService colors, INetworkService network, RefreshTableColorsSignal refresh,
     IKeltraLogger logger) : Command
 {

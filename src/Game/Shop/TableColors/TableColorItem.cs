@@ -91,7 +91,7 @@ public sealed class TableColorItem : Control
         Icons.Draw(canvas, Icon.Check, Size.X - 4, 4, 18, Palette.Cocoa);
     }
 
-    // What is on the table stays there until the player leaves it.
+    // The selected colour stays on the table until the player leaves, even if it has expired.
     void Expire()
     {
         if (Model is { IsSelected: false, IsActive: true }) onExpire(Model.Id);

@@ -18,17 +18,17 @@ public sealed class TableColorModel(GetCashItemsInfoResponse.TableColorPrint pri
     public int Order => print.SortOrder;
     public FeltColor Color { get; } = FeltColors.Parse(print.PropertiesPrint?.Color);
 
-    /// <summary>The table returns to it when another one runs out.</summary>
+    /// <summary>Replaces a selected colour that has expired.</summary>
     public bool IsDefault => print.IsDefault;
 
-    /// <summary>Bought, and not taken back yet.</summary>
+    /// <summary>The player has bought it. Remains true after it has expired, until <see cref="Deactivate"/> is called.</summary>
     public bool IsActive { get; private set; }
 
     public bool IsSelected { get; set; }
     public DateTimeOffset ExpirationDate => time.End;
     public int RemainingSeconds => time.Seconds;
 
-    /// <summary>Everybody may use it for ever.</summary>
+    /// <summary>Free for everybody, without a time limit.</summary>
     public bool Unlimited => Price == 0 && Duration == 0;
 
     public bool IsExpired => !Unlimited && !time.IsRunning;

@@ -50,7 +50,7 @@ public sealed class TableColorService(SettingsModel settings, UserSettingsReques
         var usual = colors.Find(color => color.IsDefault);
         if (colors.Find(color => color.IsSelected) is not { } selected)
         {
-            // He hasn't chosen one yet, or one that isn't sold any more.
+            // The player has never selected a colour, or his choice isn't in the catalogue any more.
             if (usual != null) usual.IsSelected = true;
         }
         else if (selected.IsExpired)

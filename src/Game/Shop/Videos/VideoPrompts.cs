@@ -2,7 +2,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Offers rewarded videos to a player who returns from a game, until he refuses. The next login starts again.</summary>
+/// <summary>Offers rewarded videos to a player who returns from a game. After a refusal nothing is offered until the next login.</summary>
 public abstract class VideoPrompt : ILobbyPrompt
 {
     protected VideoPrompt(LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director) => loggedIn.Add((_, _) =>

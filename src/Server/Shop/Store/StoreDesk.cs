@@ -12,7 +12,7 @@ sealed class StoreDesk(Loop loop, SavedState state, Func<Task<bool>> save)
 
     readonly Dictionary<long, int> verdicts = [];
 
-    /// <summary>Former prices and amounts that logins tell of.</summary>
+    /// <summary>Which packages have a former price or amount in the login response.</summary>
     public Sale Sale { get; set; } = Sale.Coins;
 
     public void Register(Routes routes, SpecialOffers offers)
@@ -39,7 +39,7 @@ sealed class StoreDesk(Loop loop, SavedState state, Func<Task<bool>> save)
         where product is not null
         select new JsonObject { ["id"] = id, ["currency"] = StoreProduct.Currency, ["price"] = product.Price };
 
-    // A purchase that the player has seen must survive whatever happens next, so the answer waits for the disk.
+    // An order must not be lost after the player has been told about it, so the response waits for the disk.
     async Task<JsonNode?> Buy(Person person, string name, string payload, SpecialOffers offers)
     {
         var account = person.Account;
@@ -61,7 +61,7 @@ sealed class StoreDesk(Loop loop, SavedState state, Func<Task<bool>> save)
 
     JsonObject Describe(Person person, StoreOrder order) => order.Describe(person.Account.Id, state.ReceiptKey);
 
-    // After a power cut the game may have done with an order that the server has yet to settle.
+    // After a power cut the game may consume an order that the server hasn't credited yet.
     static bool Consume(Account account, string id)
     {
         account.Orders.RemoveAll(order => $"{order.Id}" == id && order.IsSettled);

@@ -2,16 +2,16 @@ using System.Text.Json.Nodes;
 
 namespace Quellin.Server;
 
-/// <summary>A purchase that the store counts as paid. It stays until the game says that it has done with it.</summary>
+/// <summary>A paid purchase. It is kept until the game consumes it.</summary>
 sealed class StoreOrder
 {
     public Guid Id { get; set; } = Guid.NewGuid();
     public string Product { get; set; } = "";
 
-    /// <summary>Whatever the game wants back with the purchase.</summary>
+    /// <summary>The game's own data, which is returned with the purchase.</summary>
     public string Payload { get; set; } = "";
 
-    /// <summary>The player has got what he bought, or was refused for good.</summary>
+    /// <summary>The purchase was credited, or finally refused.</summary>
     public bool IsSettled { get; set; }
 
     /// <summary>The receipt, and the signature that only this server can make.</summary>
