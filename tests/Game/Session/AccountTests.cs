@@ -58,6 +58,29 @@ public class AccountTests
         Assert.True(game.Get<UserModel>().IsUserLoggedIn);
     }
 
+    [Theory]
+    [InlineData(false, 24)]
+    [InlineData(true, 7 * 24)]
+    public async Task A_guest_is_invited_to_Facebook_after_a_game_but_less_often_if_he_has_been_there(bool hasHistory, int hours)
+    {
+        await using var world = await World.Open();
+        var game = world.Join(hasFacebook: true);
+        if (hasHistory) game.Get<Preferences>().Set("FBPopup_FacebookConnect", "FBPopup_FacebookConnect");
+        await game.EnterLobby();
+        await game.EnterTable();
+        await game.Until(() => game.Get<HandModel>().NumberOfCards > 0);
+        game.Get<KeltraDirector>().ChangeScene(QuellinScenes.LobbyScene);
+        await game.Run(5);
+        Assert.Equal(!hasHistory, game.Find<FacebookLoginPopup>() != null);
+
+        var logic = game.Get<FacebookPopupLogic>();
+        game.Clock.Pass((hours - 1) * 3600);
+        Assert.False(logic.ShouldDisplayPopup());
+        game.Clock.Pass(3600);
+        Assert.True(logic.ShouldDisplayPopup());
+        Assert.False(logic.ShouldDisplayPopup());
+    }
+
     [Fact]
     public async Task Apple_is_asked_where_the_system_knows_it()
     {
