@@ -60,6 +60,7 @@ public class ListenerTests
     {
         if (type == typeof(string)) return "";
         if (game.Get<IServiceProvider>().GetService(type) is { } service) return service;
+        if (type.IsInterface && type.IsGenericType) return Array.CreateInstance(type.GetGenericArguments()[0], 0);
         if (type.IsSubclassOf(typeof(Delegate)))
         {
             var call = type.GetMethod("Invoke")!;

@@ -18,8 +18,7 @@ public sealed class QuellinRoot
 
     public QuellinRoot(KeltraDirector director, Preferences preferences, INetworkService network, IFacebookService facebook, PopupManager popups,
         AutoLoginSignal autoLogin, LoginSuccessSignal loginSuccess, LoginFailedSignal loginFailed, UserLogoutSignal logout,
-        DisplayConnectionErrorPopupSignal connectionError, Layers layers, INotificationService notifications, SwipeDetectedSignal swipe,
-        SocketStateChangeSignal socketState)
+        DisplayConnectionErrorPopupSignal connectionError, INotificationService notifications, SocketStateChangeSignal socketState)
     {
         this.director = director;
         this.preferences = preferences;
@@ -31,15 +30,9 @@ public sealed class QuellinRoot
         loginSuccess.Add((_, _) => lostConnection?.Dismiss());
         loginFailed.Add(OnLoginFailed);
         connectionError.Add(OnDisplayConnectionErrorPopupSignal);
-        layers.Banners.Add(new DefaultNotificationView(notifications));
-        layers.Banners.Add(new RoomUnlockedNotificationView(notifications));
         socketState.Add(state =>
         {
             if (state == SocketState.SlowConnection) notifications.AddNotification("Experiencing slow internet connection!");
-        });
-        swipe.Add(direction =>
-        {
-            if (direction == SwipeDirection.Up) notifications.HideNotification();
         });
     }
 

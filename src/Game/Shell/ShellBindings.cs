@@ -8,6 +8,7 @@ static class ShellBindings
     public static void Bind(BindingTable bindings)
     {
         bindings.AddStarted<ResponseFactory>();
+        bindings.AddStarted<NotificationBanners>();
         bindings.AddStarted<QuellinRoot>();
         bindings.AddStarted<AppPauseResumeTracker>();
         bindings.AddStarted<ServerWarnings>();

@@ -6,21 +6,18 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Signs in a returning player automatically, and explains failures.</summary>
-public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector director, PopupManager popups, LoginExplainer explainer, Preferences preferences,
-    UserModel userModel, AppModel app, GameServer server, SettingsModel settings, IAudioManager audio, INotificationService notifications, IKeltraLogger logger,
-    AutoLoginSignal autoLogin, StartLoginSignal startLogin, LoginSuccessSignal success, LoginFailedSignal failed, JoinTableSignal joinTable,
-    UserLogoutSignal logout, BackButtonSignal backButton, TutorialModel tutorial) : Mediator
+public sealed class IntroScreenMediator(IntroScreen view, IntroExits exits, LoginExplainer explainer, KeltraDirector director, Preferences preferences,
+    TutorialModel tutorial, AppModel app, SettingsModel settings, IAudioManager audio, INotificationService notifications, AutoLoginSignal autoLogin,
+    StartLoginSignal startLogin, LoginFailedSignal failed, UserLogoutSignal logout) : Mediator
 {
     protected override void OnRegister()
     {
+        exits.AddTo(view);
         view.LoginClicked += startLogin.Dispatch;
         view.LinkClicked += link => view.Stage!.Browser.Open(app.LegalPage(link));
         Listen(startLogin, _ => view.ShowLoginProgress());
-        Listen(success, OnLoginSuccess);
         Listen(failed, OnLoginFailed);
-        Listen(joinTable, director.GoToTable);
         Listen(logout, _ => ShowLoginButtons());
-        Listen(backButton, () => PopupExit.FromApp(view.Stage!.End).Show(popups));
         audio.StopMusic();
         Begin();
     }
@@ -37,34 +34,17 @@ public sealed class IntroScreenMediator(IntroScreen view, KeltraDirector directo
 
     void Begin()
     {
-        if (!server.IsWithinReach)
-        {
-            logger.W("No internet connection");
-            LoginErrorPopup.OfConnection().Show(popups);
-            ShowLoginButtons();
-            return;
-        }
-        if (tutorial.GroupId == 0)
-        {
-            view.ShowTutorial();
-            return;
-        }
         var last = preferences.GetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.NONE);
-        if (last is LoginPlatform.NONE or LoginPlatform.LOGOUT) ShowLoginButtons();
+        if (!explainer.CheckConnection()) ShowLoginButtons();
+        else if (tutorial.GroupId == 0) view.ShowTutorial();
+        else if (last is LoginPlatform.NONE or LoginPlatform.LOGOUT) ShowLoginButtons();
         else autoLogin.Dispatch();
     }
 
     void ShowLoginButtons() => view.ShowLoginButtons(withLegal: !settings.IsLegalShown);
 
-    // A player who was in a game isn't sent to the lobby, because the message of his table follows.
-    void OnLoginSuccess(LoginPlatform platform, LoginResponse response)
-    {
-        if (!userModel.reconnectedWhilePlaying) director.ChangeScene(QuellinScenes.LobbyScene, loadingType: KeltraDirector.LoadingType.None);
-    }
-
     void OnLoginFailed(LoginSettings settings, string error)
     {
-        logger.D($"OnLoginFailed: {error}");
         if (settings.IsReconnecting()) return;
         explainer.Explain(settings, error);
         ShowLoginButtons();

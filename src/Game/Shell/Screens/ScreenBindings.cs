@@ -14,6 +14,7 @@ static class ScreenBindings
         bindings.AddStarted<Announcements>();
         if (BuildInfo.BuildType != BuildType.PRODUCTION) BindDeveloperScreens(bindings);
         bindings.AddSingleton<RatePopupLogic>();
+        bindings.AddSingleton<IntroExits>();
         bindings.AddSingleton<LoginExplainer>();
         bindings.AddSingleton<PrivacyPages>();
         bindings.On<PrivacyPageSignal>().Run<PrivacyPageCommand>();

@@ -26,6 +26,7 @@ static class SessionBindings
     static void BindModels(BindingTable bindings)
     {
         bindings.AddSingleton<LoginTools>();
+        bindings.AddSingleton<LoginDataLoader>();
         bindings.AddSingleton<ReconnectTools>();
         bindings.AddSingleton<ServerModel>();
         bindings.AddSingleton<HalvexModel>();

@@ -6,9 +6,8 @@ namespace Quellin.Game;
 
 /// <summary>Signs in at the connected server. This is the last step before the player enters the game.</summary>
 public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools, INetworkService network, UserModel userModel,
-    LobbyModel lobby, TreasureHuntModel hunt, GameModel game, ServerModel servers, Preferences preferences, LoginResponseSignal answered,
-    LoginSuccessSignal success, UserSettingsRequestSignal settingsRequest, StartPostLoginProcedureSignal postLogin,
-    OnlineFriendsStatusRequestSignal friendsRequest)
+    ServerModel servers, LoginDataLoader loader, Preferences preferences, LoginResponseSignal answered, LoginSuccessSignal success,
+    UserSettingsRequestSignal settingsRequest, StartPostLoginProcedureSignal postLogin, OnlineFriendsStatusRequestSignal friendsRequest)
     : LoginStep(settings, tools)
 {
     public override void Execute()
@@ -32,13 +31,12 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
 
     void OnLoginEstablished(LoginResponse answer)
     {
-        if (answer is not { user: { } user } || !answer.isSuccess())
+        if (answer.user == null || !answer.isSuccess())
         {
             GiveUp("Java server response error.");
             return;
         }
-        userModel.LoadUser(user);
-        UpdateModel(answer);
+        loader.Load(answer);
         success.Dispatch(Settings.platform, answer);
         if (!Settings.IsReconnecting()) BeginSession();
         Logger.I($"{Settings.platform} {(Settings.IsReconnecting() ? "reconnect" : "login")} command successful.");
@@ -51,15 +49,6 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
     {
         network.Disconnect();
         FailWith($"{Settings.platform} {why}");
-    }
-
-    void UpdateModel(LoginResponse answer)
-    {
-        userModel.SetBlocked(answer.usersIBlocked, answer.usersBlockedMe);
-        userModel.reconnectedWhilePlaying = answer.isReconnected;
-        lobby.Load(answer, userModel.user.level);
-        hunt.Load(answer.TreasureHunt);
-        game.ResetRoom();
     }
 
     void BeginSession()

@@ -5,8 +5,7 @@ namespace Quellin.Game;
 
 /// <summary>Signs in by HTTP. The response contains the player's data, current offers and the addresses of the game servers.</summary>
 public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools tools, QuellinHttpClient http, HttpRequestManager requests, AppModel app,
-    UserModel userModel, TreasureHuntModel hunt, ServerModel servers, HalvexModel halvex, LegalModel legal, HalvexPackageProvider services,
-    ProductModel products, IAdsService ads, IFacebookService facebook, IKeltraAnalyticsService analytics,
+    UserModel userModel, HalvexModel halvex, LegalModel legal, LoginDataLoader loader, IFacebookService facebook, IKeltraAnalyticsService analytics,
     HttpLoginSuccessSignal success) : LoginStep(settings, tools)
 {
     public override void Execute()
@@ -42,7 +41,8 @@ public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools too
         if (legal.Type == LegalModel.FlowType.Mandatory && answer.Login.User == null) FailWith("Mandatory legal policy update.");
         else
         {
-            UpdateModel(answer.Login);
+            loader.Load(answer.Login);
+            success.Dispatch();
             Release();
         }
     }
@@ -51,17 +51,5 @@ public sealed class WebServerLoginCommand(LoginSettings settings, LoginTools too
     {
         if (IsRetained && Settings.platform == LoginPlatform.FACEBOOK) facebook.Logout();
         FailWith(error.Text);
-    }
-
-    void UpdateModel(HttpLoginInnerModel login)
-    {
-        servers.CreateServerList(login.Servers);
-        userModel.Load(login);
-        hunt.Load(login.EventsData);
-        halvex.Update(login);
-        products.SetPaymentProducts(login.User!.PaymentItems);
-        ads.Init(userModel.popupData?.ads);
-        services.OnUserAutenticated(halvex.Hvid, login.User.Uid ?? "", halvex.Token ?? "");
-        success.Dispatch();
     }
 }

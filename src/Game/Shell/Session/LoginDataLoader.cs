@@ -1,0 +1,29 @@
+using Quellin.Protocol;
+
+namespace Quellin.Game;
+
+/// <summary>Applies the responses to the HTTP login and to the socket login to the game's models.</summary>
+public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, ServerModel servers, LobbyModel lobby, GameModel game, TreasureHuntModel hunt,
+    ProductModel products, IAdsService ads, HalvexPackageProvider services)
+{
+    public void Load(HttpLoginInnerModel login)
+    {
+        servers.CreateServerList(login.Servers);
+        userModel.Load(login);
+        hunt.Load(login.EventsData);
+        halvex.Update(login);
+        products.SetPaymentProducts(login.User!.PaymentItems);
+        ads.Init(userModel.popupData?.ads);
+        services.OnUserAutenticated(halvex.Hvid, login.User.Uid ?? "", halvex.Token ?? "");
+    }
+
+    public void Load(LoginResponse login)
+    {
+        userModel.LoadUser(login.user!);
+        userModel.SetBlocked(login.usersIBlocked, login.usersBlockedMe);
+        userModel.reconnectedWhilePlaying = login.isReconnected;
+        lobby.Load(login, userModel.user.level);
+        hunt.Load(login.TreasureHunt);
+        game.ResetRoom();
+    }
+}
