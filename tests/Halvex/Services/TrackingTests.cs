@@ -109,6 +109,20 @@ public sealed class TrackingTests
         Assert.Equal(counters.Length, world.Received.Count);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Calls_from_before_the_login_belong_to_the_first_player_who_signs_in(bool withRestart)
+    {
+        await using var world = await ServiceWorld.Open();
+        world.Client.Track.LogCount("early");
+        await world.SignIn("a");
+        if (withRestart) world.StartClient();
+        await world.SignIn("b");
+        world.Until(() => world.Received.Count == 1);
+        Assert.Equal(["1001 count early"], world.Received);
+    }
+
     [Fact]
     public async Task The_same_call_can_be_logged_again_and_for_another_player()
     {

@@ -97,6 +97,14 @@ public abstract class JobStorageBase<TJob>(IJobSerializer<TJob> serializer) : ID
         Finish(job);
     }
 
+    /// <summary>Changes the jobs that wait in the current batch.</summary>
+    public void Update(Action<TJob> change)
+    {
+        if (!IsReady()) return;
+        batches[currentBatchId].ForEach(change);
+        EndBatch(BeginBatch());
+    }
+
     public void Dispose()
     {
         if (IsDisposed) return;

@@ -53,6 +53,13 @@ sealed class StoredBatcher<TJob> : IDisposable where TJob : class
         Batcher.Add(job);
     }
 
+    /// <inheritdoc cref="JobStorageBase{TJob}.Update"/>
+    public void Update(Action<TJob> change)
+    {
+        early.ForEach(change);
+        storage?.Update(change);
+    }
+
     /// <summary>Waits until everything is stored on the disk.</summary>
     public void Dispose()
     {

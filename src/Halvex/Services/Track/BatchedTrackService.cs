@@ -27,7 +27,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     readonly ManualHeartBeat sending = new();
     readonly StoredBatcher<JsonTrackCall> normalPriority, highPriority;
     readonly FloodWindow sentBatches = new(), sentCalls = new(), queuedCalls = new();
-    bool disposed;
+    bool disposed, hasCallsWithoutUser;
 
     public BatchedTrackService(
         TrackServiceJson trackService, ServiceClientBase serviceClient, INetStatus netStatus, IHeartBeat heartBeat,
@@ -43,6 +43,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
         normalPriority = MakeQueue(normalPriorityStorage, settings.NormalPrioritySettings, isHighPriority: false);
         highPriority = MakeQueue(highPriorityStorage, settings.HighPrioritySettings, isHighPriority: true);
         heartBeat.HeartBeat += SendIfPossible;
+        serviceClient.SessionIsSet += AssignCalls;
         normalPriorityStorage.Init();
         highPriorityStorage.Init();
     }
@@ -107,6 +108,7 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
         if (disposed) return;
         disposed = true;
         heartBeat.HeartBeat -= SendIfPossible;
+        serviceClient.SessionIsSet -= AssignCalls;
         normalPriority.Dispose();
         highPriority.Dispose();
     }
@@ -162,7 +164,22 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
         }
         // Calls of an earlier run keep the user of that run.
         if (call.Hvid == 0) call.Credentials = sessionOverride ?? serviceClient.Session?.Credentials ?? call.Credentials;
+        hasCallsWithoutUser |= call.Hvid == 0;
         (isHighPriority ? highPriority : normalPriority).Add(call);
+    }
+
+    /// <summary>Calls from before the login belong to the first user who signs in, even if another one has done so when they are sent.</summary>
+    void AssignCalls(object? sender, EventArgs args)
+    {
+        if (!hasCallsWithoutUser || serviceClient.Session is not { } session) return;
+        hasCallsWithoutUser = false;
+        highPriority.Update(Assign);
+        normalPriority.Update(Assign);
+
+        void Assign(JsonTrackCall call)
+        {
+            if (call.Hvid == 0) call.Credentials = session.Credentials;
+        }
     }
 
     static bool IsValid([NotNullWhen(true)] JsonTrackCall? call)
