@@ -1,7 +1,6 @@
 using System.Reflection;
 using Quellin.Engine;
 using Quellin.Halvex.Web;
-using Quellin.Protocol;
 
 namespace Quellin.Framework;
 
@@ -45,9 +44,6 @@ public sealed class BuildInfo
 
     /// <summary>The game server has no value for desktop computers, so it is told that this is an Android device.</summary>
     public static DeviceType DeviceType => DeviceType.Android;
-
-    /// <inheritdoc cref="DeviceType"/>
-    public static ServerDeviceType ServerDeviceType => ServerDeviceType.Android;
 
     /// <summary>Two letters, or empty if the game doesn't offer the language.</summary>
     public string LanguageCode

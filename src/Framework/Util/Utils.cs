@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Quellin.Protocol;
 using SkiaSharp;
 
 namespace Quellin.Framework;
@@ -7,6 +8,14 @@ public static partial class Utils
 {
     /// <summary>Whether this is the id of a computer player.</summary>
     public static bool IsFakeUser(long userId) => userId is >= -1000 and <= 0;
+
+    /// <summary>What the game server calls this device.</summary>
+    public static ServerDeviceType GetDeviceType(DeviceType deviceType) => deviceType switch
+    {
+        DeviceType.Android => ServerDeviceType.Android,
+        DeviceType.Amazon => ServerDeviceType.Amazon,
+        DeviceType.iPad or DeviceType.iPhone => ServerDeviceType.IOS,
+    };
 
     /// <summary>Whole milliseconds since 1970, in UTC.</summary>
     public static long CurrentTimeMillis(this TimeProvider clock) => clock.GetUtcNow().ToUnixTimeMilliseconds();

@@ -26,7 +26,7 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
     void SendLoginRequest()
     {
         var user = userModel.user;
-        network.Send(new LoginRequest(user.first_name, servers.Secret, reconnect: 1, BuildInfo.ServerDeviceType, user.longUID));
+        network.Send(new LoginRequest(user.first_name, servers.Secret, reconnect: 1, Utils.GetDeviceType(BuildInfo.DeviceType), user.longUID));
     }
 
     void OnLoginEstablished(LoginResponse answer)

@@ -27,6 +27,10 @@ public sealed class ProfilePictureHelper(TextureRequestClient textures, ServerMo
         else if (platform == LoginPlatform.FACEBOOK && platformUid != 0) textures.Request(target, GetFacebookAvatarUrl($"{platformUid}"));
     }
 
+    /// <summary>For players whose photograph has an address. Without one, their picture on Facebook is shown.</summary>
+    public void RequestProfilePicture(string url, string uid, ProfilePicture target) =>
+        textures.Request(target, url == "" ? GetFacebookAvatarUrl(uid) : url);
+
     /// <summary>The address of a computer player's photograph.</summary>
     public string GetBotAvatarUrl(string uid) => $"{servers.ImageHostUrl}prod_user_images/{uid[1..]}.jpg";
 

@@ -1,0 +1,18 @@
+using Quellin.Engine;
+
+namespace Quellin.Framework.Tests;
+
+public sealed class OrbitTests
+{
+    [Theory]
+    [InlineData(0.5, 0, 100)]
+    [InlineData(1, -100, 0)]
+    [InlineData(2, 100, 0)]
+    public void A_turn_takes_its_time(double seconds, float x, float y)
+    {
+        using var stage = new Stage();
+        var orbit = stage.Root.Add(new OrbitBehaviour { Radius = 100, Frequency = 2 });
+        stage.Run(seconds);
+        Assert.Equal((x, y), (MathF.Round(orbit.Position.X), MathF.Round(orbit.Position.Y)));
+    }
+}
