@@ -12,15 +12,14 @@ public partial class Popup
     Vector3? initialScale;
     Motion? motion;
     float open; // 0 to 1
-    bool closing;
     Action? whenDismissed; // belongs to the current showing, even if the popup is shown again meanwhile
 
     internal bool BelongsTo(Node node) => node == originalParent || node == GoesWith;
 
+    internal bool IsClosing { get; private set; }
+
     internal void OnShow(Node canvas)
     {
-        if (closing) FinishClosing();
-        if (Gone) return;
         if (Parent != canvas) originalParent = Parent;
         initialScale ??= Scale;
         whenDismissed = () => onDismissDelegate?.Invoke();
@@ -35,7 +34,7 @@ public partial class Popup
 
     internal void OnDismiss()
     {
-        closing = true;
+        IsClosing = true;
         whenDismissed = onDismissDelegate;
         Touchable = false;
         Move(0, ClosingAnimation, ClosingDuration, FinishClosing);
@@ -44,7 +43,7 @@ public partial class Popup
     /// <summary>Called when the popup was removed from the queue. It is destroyed unless it belongs to a scene, which can show it again.</summary>
     internal void Retire()
     {
-        if (!closing && originalParent == null) Destroy();
+        if (!IsClosing && originalParent == null) Destroy();
     }
 
     /// <summary>Calls the callback for the end of the current showing, once.</summary>
@@ -55,10 +54,11 @@ public partial class Popup
         callback?.Invoke();
     }
 
-    void FinishClosing()
+    /// <summary>Closes the popup at once.</summary>
+    internal void FinishClosing()
     {
-        closing = false;
-        Active = false;
+        motion?.Kill();
+        IsClosing = Active = false;
         if (originalParent is { Gone: false }) originalParent.Add(this);
         try { End(); }
         finally { if (!popupManager!.Contains(this)) Retire(); }

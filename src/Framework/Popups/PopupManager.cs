@@ -51,6 +51,7 @@ public sealed class PopupManager
         float seconds = activePopup?.ClosingDuration ?? 0;
         Close();
         popupQueue.RemoveAll(popup => popup.Gone); // destroyed with their scene before they were shown
+        while (activePopup == null && popupQueue.FirstOrDefault() is { IsClosing: true } first) first.FinishClosing(); // it is shown again
         if (activePopup == null && popupQueue.Count > 0) Open(popupQueue[0]);
         mask.Darken(activePopup?.BackgroundMask ?? 0, activePopup?.OpeningDuration ?? seconds);
     }

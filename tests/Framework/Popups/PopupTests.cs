@@ -53,6 +53,24 @@ public sealed class PopupTests : IDisposable
         Assert.Equal(["A shown", "A dismissed", "C dismissed", "A shown"], told);
     }
 
+    [Fact]
+    public void A_popup_that_is_shown_again_waits_for_an_urgent_one_that_its_end_has_called()
+    {
+        var a = new Popup("A", 400, 300) { Name = "A" };
+        Popup? c = null;
+        a.Show(popups, onDismiss: () => c = Show("C", IMMEDIATE));
+        stage.Run(1);
+        a.Dismiss();
+        stage.Run(0.2);
+        ShowAgain(a);
+        stage.Run(1);
+        AssertOnScreen(c!);
+        Assert.False(a.Awake);
+        c!.Dismiss();
+        stage.Run(1);
+        AssertOnScreen(a);
+    }
+
     [Theory]
     [InlineData(LOW, NORMAL, "B A")]
     [InlineData(NORMAL, NORMAL, "A B")]
