@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Framework;
 
-/// <summary>Knows which panels are open. When one opens, the previous one is asked to close.</summary>
+/// <summary>Knows which panels are open. When one opens, the others are asked to close.</summary>
 public sealed class Panels
 {
     readonly IAudioManager audioManager;
@@ -22,11 +22,7 @@ public sealed class Panels
 
     internal void Opened(Panel panel)
     {
-        if (open.Count > 0 && !panel.LiesOverOthers)
-        {
-            logger.I($"Closing current active panel : {NameOf(open[^1])}");
-            AskBack(open[^1]);
-        }
+        if (!panel.LiesOverOthers) CloseAll();
         open.Add(panel);
         logger.I($"{NameOf(panel)} panel opened");
     }
@@ -34,6 +30,15 @@ public sealed class Panels
     internal void Closed(Panel panel)
     {
         if (open.Remove(panel)) logger.I($"{NameOf(panel)} panel closed");
+    }
+
+    void CloseAll()
+    {
+        foreach (var panel in open.AsEnumerable().Reverse().ToArray())
+        {
+            logger.I($"Closing current active panel : {NameOf(panel)}");
+            AskBack(panel);
+        }
     }
 
     bool AskBack(Panel panel)

@@ -83,6 +83,17 @@ public sealed class BackButtonTests : IDisposable
     }
 
     [Fact]
+    public void A_panel_that_opens_sends_all_away_that_lie_over_each_other()
+    {
+        var above = layers.Scenes.Add(new FramedPanel("Friend", 900, 576) { LiesOverOthers = true });
+        settings.Open();
+        above.Open();
+        Assert.True(settings.IsOpen);
+        profile.Open();
+        Assert.Equal((false, false, true), (settings.IsOpen, above.IsOpen, profile.IsOpen));
+    }
+
+    [Fact]
     public void While_the_game_waits_the_key_does_nothing()
     {
         var waiting = new LoadingWidgetService(layers, new());
