@@ -36,6 +36,22 @@ public sealed class StorageTests
     }
 
     [Fact]
+    public async Task A_program_that_ends_while_it_loads_sends_nothing_twice()
+    {
+        await using var world = await ServiceWorld.Open();
+        for (int i = 0; i < 600; i++) world.Client.Track.LogCount($"c{i}");
+        int loaded = 0;
+        world.StartClient().Track.OnTrackCallLoaded += (_, _) => loaded++;
+        while (loaded == 0) world.Frames.Pass(0);
+        Assert.True(loaded < 600);
+        world.StartClient();
+        await world.SignIn();
+        world.Until(() => world.Received.Count >= 600);
+        world.Pass(11);
+        Assert.Equal(600, world.Received.Count);
+    }
+
+    [Fact]
     public async Task A_damaged_line_costs_itself_only()
     {
         await using var world = await ServiceWorld.Open();

@@ -24,6 +24,7 @@ public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
     readonly string folder, fileName;
     readonly int maxJobs;
     int unwritableBatch = int.MinValue, queued;
+    (string Path, Queue<TJob> Jobs)? loading; // the file that is being loaded, and the jobs that its owner hasn't received yet
 
     /// <param name="fileName">The beginning of the files' names.</param>
     public FileJobStorage(string folder, string fileName, BatcherSettings batcherSettings, IJobSerializer<TJob> serializer)
@@ -94,6 +95,7 @@ public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
     /// <summary>Waits until everything is written.</summary>
     protected override void Dispose(bool disposing)
     {
+        if (loading is { Jobs.Count: > 0 } file) DropLoadedPart(file.Path, file.Jobs);
         Log<FileJobStorage<TJob>>.Trace("File I/O thread dispatcher disposed, waiting for jobs to finish...");
         files.Dispose();
         Log<FileJobStorage<TJob>>.Trace("File I/O thread jobs finished.");
@@ -131,6 +133,16 @@ public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
         return left.ConvertAll(file => file.FullName);
     }
 
+    /// <summary>Keeps only the rest of a file, because its owner has already stored the other jobs again.</summary>
+    void DropLoadedPart(string file, Queue<TJob> rest)
+    {
+        Write(Later, [.. rest]);
+        files.Invoke(() =>
+        {
+            if (unwritableBatch != Later) DeleteFile(file);
+        });
+    }
+
     static void DeleteFile(string file)
     {
         Log<FileJobStorage<TJob>>.Trace("Deleting file {0}", file);
@@ -148,7 +160,7 @@ public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
             end();
             return;
         }
-        if (Read(file) is { } jobs) Deliver(jobs, () =>
+        if (Read(file) is { } jobs) Deliver(file, jobs, () =>
         {
             DeleteFile(file);
             LoadNext(left, end);
@@ -184,13 +196,14 @@ public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
     }
 
     /// <summary>Loads only some jobs per frame, so that no frame takes long. The old file is deleted after the owner has stored them again.</summary>
-    void Deliver(Queue<TJob> jobs, Action delivered, Action end) => loop.Do(() =>
+    void Deliver(string file, Queue<TJob> jobs, Action delivered, Action end) => loop.Do(() =>
     {
+        loading = (file, jobs);
         for (int i = 0; i < LoadedPerFrame && jobs.TryDequeue(out var job); i++) RaiseLoaded(job);
         if (IsDisposed) end();
         else files.Invoke(() =>
         {
-            if (jobs.Count > 0) Deliver(jobs, delivered, end);
+            if (jobs.Count > 0) Deliver(file, jobs, delivered, end);
             else delivered();
         });
     });
