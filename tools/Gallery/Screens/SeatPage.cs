@@ -59,7 +59,8 @@ sealed class SeatPage() : TablePage("Seats")
         int[] tricks = [2, 1, 1, 0];
         for (int seat = 0; seat < 4; seat++) seats.ActivateTurnWin(seat, tricks[seat]);
         seats.SetAllProfileWingsAnimation(open: true);
-        (Model.players![1]!.chips, Model.players[3]!.chips) = (64_700, 200_000);
+        (Model.players![0]!.chips, Model.players[1]!.chips, Model.players[3]!.chips) = (90_000, 64_700, 200_000);
+        seats.UpdateProfileChips(0, animate: true);
         seats.UpdateProfileChips(1, animate: true);
         seats.UpdateProfileChips(3, animate: true);
         for (int seat = 0; seat < 4; seat++) seats.ActivateBidIndicator(seat, 4 + seat, (RankRule)seat);

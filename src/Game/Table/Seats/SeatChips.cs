@@ -8,7 +8,7 @@ namespace Quellin.Game;
 /// <summary>A player's chips. Several quick changes are shown one after the other.</summary>
 public sealed class SeatChips : Node
 {
-    const float CountSeconds = 0.9f;
+    const float CountSeconds = 0.9f, NameHeight = 40;
 
     readonly CoinTextAnimator animator;
     readonly Queue<long> changes = [];
@@ -17,8 +17,16 @@ public sealed class SeatChips : Node
 
     public SeatChips() => animator = Add(new CoinTextAnimator(Write, chips => chips.ToChipFormat()) { HasShade = true });
 
-    /// <summary>The side on which gains and losses are shown.</summary>
-    public BonusPosition Side { get; set; }
+    /// <summary>The side on which gains and losses are shown. The player's name is above the chips and stays free.</summary>
+    public BonusPosition Side
+    {
+        get;
+        set
+        {
+            field = value;
+            animator.Position = new(0, value == BonusPosition.Top ? NameHeight : 0, 0);
+        }
+    }
 
     public string Text { get; private set; } = "";
 
