@@ -44,10 +44,17 @@ public static class GamingLib
         stage.FrameStarted += services.GetRequiredService<ITaskService>().Tick;
         stage.FrameStarted += halvex.Step;
         var audio = services.GetRequiredService<IAudioManager>();
+        var logger = services.GetRequiredService<IKeltraLogger>();
         stage.Created += node =>
         {
-            if (node is Control { Sound.Length: > 0 } control) control.Pressed += () => audio.PlaySfx(control.Sound);
+            if (node is Control control) control.Pressed += () => OnPressed(control, audio, logger);
         };
+    }
+
+    static void OnPressed(Control control, IAudioManager audio, IKeltraLogger logger)
+    {
+        logger.I($"{control} pressed.");
+        if (control.Sound != "") audio.PlaySfx(control.Sound);
     }
 
     /// <summary>Notifies the listeners for the end of the game while all services still work.</summary>

@@ -38,7 +38,7 @@ public abstract partial class TableScreen
         CloseRoundResult();
         header.ResetScores();
         ShowWaiting();
-        if (game.IsTreasureHunt) HideInactivePopup(sendRequest: true);
+        if (game.IsTreasureHunt) HideInactivePopup(sendRequest: false);
         if (showPopup)
         {
             parts.GameResult.Show(data, () => ShowNewChips(animate: true, onComplete));
