@@ -12,7 +12,7 @@ public sealed class TablePlayer(Client client, Random dice)
 
     static readonly SKPoint[] Spots = [new(14, 50), new(14, 130), new(60, 20), new(60, 90), new(110, 50)];
 
-    Card? lifted, played;
+    Card? played;
     int thought;
 
     /// <summary>Whether the player outbids the others or always passes if possible. Null means a random choice.</summary>
@@ -66,10 +66,8 @@ public sealed class TablePlayer(Client client, Random dice)
     {
         var all = cards.ToList();
         if (all.Count == 0) return false;
-        var before = all.Find(card => card.Lift > 40 || card == lifted);
-        lifted = before == null ? all[dice.Next(all.Count)] : null;
-        if (lifted != null) return Tap(lifted);
-        played = Tap(before!) ? before : null;
+        if (all.Find(card => card.Lift > 40) is not { } raised) return Tap(all[dice.Next(all.Count)]);
+        played = Tap(raised) ? raised : null;
         return played != null;
     }
 

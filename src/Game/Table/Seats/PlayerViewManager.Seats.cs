@@ -14,6 +14,8 @@ public partial class PlayerViewManager
     public void ResetAllTurnWinCounts() => Each(seat => seat.ResetTurnWinsCounter());
     public void ActivateTurnWin(int viewSeat, int count) => At(viewSeat).ActivateTurnWinsCounter(count);
     public void ActivateAllTurnWins(int count) => Each(seat => seat.ActivateTurnWinsCounter(count));
+    public void DeactivateTurnWin(int viewSeat) => At(viewSeat).DeactivateTurnWinsCounter();
+    public void DeactivateAllTurnWins() => Each(seat => seat.DeactivateTurnWinsCounter());
 
     public void StartProfileCountdownAnimation(int viewSeat, int seconds) => At(viewSeat).StartCountdownAnimation(seconds);
     public void StopProfileCountdownAnimation(int viewSeat) => At(viewSeat).StopCountdownAnimation();
@@ -52,6 +54,8 @@ public partial class PlayerViewManager
         Each(seat => seat.StopGlowTween());
     }
 
+    public void OpenWings(int viewSeat) => SetWingsAnimation(viewSeat, open: true);
+    public void CloseWings(int viewSeat) => SetWingsAnimation(viewSeat, open: false);
     public void SetWingsAnimation(int viewSeat, bool open) => At(viewSeat).SetWingsAnimation(open);
     public void SetAllProfileWingsAnimation(bool open) => Each(seat => seat.SetWingsAnimation(open));
     public void SetWingsSpreadable(int viewSeat, bool canSpread) => At(viewSeat).canWingsSpread = canSpread;

@@ -120,7 +120,16 @@ public sealed partial class ProfileController : Node
 
     public void IncreaseTurnWinsCount() => picture.SetTurnWins(picture.TurnWins + 1);
     public void ResetTurnWinsCounter() => picture.SetTurnWins(0);
-    public void ActivateTurnWinsCounter(int count) => picture.SetTurnWins(count);
+
+    public void ActivateTurnWinsCounter(int count)
+    {
+        picture.SetTurnWins(count);
+        picture.ShowsTurnWins = true;
+        dummyProfile?.SetTurnWins(count);
+    }
+
+    /// <summary>Hides the counter, which continues to count.</summary>
+    public void DeactivateTurnWinsCounter() => picture.ShowsTurnWins = false;
 
     public void ActivateBidIndicator(int amount, RankRule rankRule)
     {
@@ -167,6 +176,7 @@ public sealed partial class ProfileController : Node
         dummyProfile = new();
         dummyProfile.SetTurnWins(turnWins);
         dummyProfile.SetColoredImages(picture.Color);
+        dummyProfile.SetTurnWins(picture.TurnWins);
         profilePictureHelper.RequestProfilePicture(user, dummyProfile.Face);
         return dummyProfile;
     }

@@ -26,6 +26,7 @@ public sealed class SeatPicture : Node
     public ProfilePicture Face { get; }
     public SKColor Color { get; private set; }
     public int TurnWins => turnWins.Tricks;
+    public bool ShowsTurnWins { set => turnWins.Active = value; }
 
     public void SetColoredImages(SKColor color)
     {

@@ -98,7 +98,7 @@ sealed class TableSession(World world, Client client, long user, Random dice)
         if (player.TakePlayed() is not { } card || truth is not { IsAskedForCard: true }) return;
         var before = card.Spot;
         await world.Run(World.Frame);
-        if (card.Spot == before && !isDisturbed) Report($"{card} doesn't move after the click");
+        if (card.Spot == before && !isDisturbed) Report($"{card.Name} doesn't move after the click");
     }
 
     void CountGames(ExpectedState? truth)
