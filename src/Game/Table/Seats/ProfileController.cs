@@ -176,7 +176,6 @@ public sealed partial class ProfileController : Node
         dummyProfile = new();
         dummyProfile.SetTurnWins(turnWins);
         dummyProfile.SetColoredImages(picture.Color);
-        dummyProfile.SetTurnWins(picture.TurnWins);
         profilePictureHelper.RequestProfilePicture(user, dummyProfile.Face);
         return dummyProfile;
     }
