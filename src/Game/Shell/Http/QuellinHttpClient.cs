@@ -28,9 +28,13 @@ public sealed class QuellinHttpClient([FromKeyedServices("Throttling")] IHttpCli
 {
     static readonly JsonSerializerOptions Options = new() { NumberHandling = JsonNumberHandling.AllowReadingFromString };
 
+    static QuellinHttpClient() => Options.MakeReadOnly(populateMissingResolver: true);
+
     public void Send<T>(HttpRequest request, Action<T>? successCallback = null, Action<HttpError, QuellinHttpErrorType>? errorCallback = null,
         Action<float>? progressCallback = null) where T : class, IHttpApiResponse
     {
+        // The first response of a type needs a lot of preparation. Without this, the game would halt for 100 ms at the login.
+        _ = Task.Run(() => Options.GetTypeInfo(typeof(T)));
         http.Send(request, Read, error => errorCallback?.Invoke(error, QuellinHttpErrorType.SERVER), progressCallback);
 
         void Read(HttpResponse response)

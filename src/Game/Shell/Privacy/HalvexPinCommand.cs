@@ -50,6 +50,7 @@ public sealed class HalvexPinCommand(HalvexModel halvex, IHttpClient http, Halve
         }
         catch (JsonException fault) { Refuse(fault.Message); }
         if (IsLate) return;
+        logger.D("HalvexPin Retrieved: ***");
         Release();
         retrieved.Dispatch();
     }

@@ -33,8 +33,8 @@ static class FriendsBindings
         bindings.AddSingleton<IFacebookSdk, FacebookStandIn>();
         bindings.AddSingleton<IFacebookService, FacebookService>();
         bindings.AddSingleton<InviteReporter>();
-        bindings.AddSingleton(services =>
-            new Lazy<InviteReporter>(services.GetRequiredService<InviteReporter>)); // its requests carry the player's token
+        // Lazy, because its requests need the player's token, and so IFacebookService.
+        bindings.AddSingleton(services => new Lazy<InviteReporter>(services.GetRequiredService<InviteReporter>));
         bindings.On<FacebookFriendPermissionSignal>().Run<FacebookFriendPermissionCommand>();
     }
 
