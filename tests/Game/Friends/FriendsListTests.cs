@@ -47,17 +47,17 @@ public class FriendsListTests
         await ann.Click("Friends");
         await ann.Run(1);
         ann.Snapshot("lobby-friends");
-        Assert.InRange(ann.All<FriendRow>().Count(), 1, 7);
+        Assert.InRange(ann.All<FriendsListScrollerItem>().Count(), 1, 7);
         ann.Press("Send coins");
         await ann.Run(1);
         Assert.Single(ann.Get<UserModel>().friends, friend => friend.HasSentCoins()); // the server has not refused it
         await ann.Click("Edit");
-        foreach (var row in ann.All<FriendRow>().Skip(1).Take(2).ToArray()) Assert.True(ann.TryPress(row));
+        foreach (var row in ann.All<FriendsListScrollerItem>().Skip(1).Take(2).ToArray()) Assert.True(ann.TryPress(row));
         await ann.Run(0.5);
         ann.Snapshot("lobby-friends-remove");
         await ann.Fill("Search", "guest1100");
         await ann.Run(0.5);
-        Assert.True(ann.TryPress(Assert.Single(ann.All<FriendRow>(), row => row.Awake)));
+        Assert.True(ann.TryPress(Assert.Single(ann.All<FriendsListScrollerItem>(), row => row.Awake)));
         Assert.True(ann.Shows("3 Friends Selected"));
         await ann.Click("Remove");
         await ann.Click("REMOVE");

@@ -71,7 +71,7 @@ public sealed class FriendsListScroller : Node, IRows
 
     public Node FillRow(int index, RowList list)
     {
-        var row = list.Reuse(() => new FriendRow(this, pictures));
+        var row = list.Reuse(() => new FriendsListScrollerItem(this, pictures));
         var friend = shown[index];
         row.Show(friend, index, isRemoving, ticked.Contains(friend.uid!));
         return row;

@@ -15,7 +15,7 @@ public sealed class GrandPrizeRewardController(ITableColorService colors) : Node
 
     readonly Mask mask = new() { Active = true };
     readonly BackgroundFlashEffect rays = new(560);
-    readonly Fireworks fireworks = new();
+    readonly TreasureHuntFireworks fireworks = new();
     readonly Drawing chest = new(210, 210, (canvas, area) => Tokens.Draw(canvas, Token.OpenChest, area.MidX, area.MidY, area.Width));
     readonly Node stand = new();
     Button? collect;

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>Bursts in the evening sky, for as long as they play.</summary>
-public sealed class Fireworks : Node
+public sealed class TreasureHuntFireworks : Node
 {
     const float Life = 1.6f;
 

@@ -7,7 +7,7 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>One friend, with what the player can do with him just now. A click elsewhere opens his profile, or ticks him.</summary>
-public sealed class FriendRow : Control
+public sealed class FriendsListScrollerItem : Control
 {
     const float Inset = 8, ButtonWidth = 158;
     const int LongestName = 15;
@@ -20,7 +20,7 @@ public sealed class FriendRow : Control
     int index;
     bool isRemoving, isTicked;
 
-    public FriendRow(FriendsListScroller list, ProfilePictureHelper pictures)
+    public FriendsListScrollerItem(FriendsListScroller list, ProfilePictureHelper pictures)
     {
         this.pictures = pictures;
         Clicked = () => list.Click(friend!);
