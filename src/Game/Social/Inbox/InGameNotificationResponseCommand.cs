@@ -54,8 +54,7 @@ public sealed class HttpOnlineNotification
 /// <summary>Creates the buttons of notices.</summary>
 public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications,
     Stage stage, AppModel app, UserModel userModel, OpenBuyCoinsPanelSignal openBuyCoins, InGameNotificationInviteFriendsSignal invite,
-    PlayNowRequestSignal playNow,
-    StartPurchaseProductSignal purchase)
+    PlayNowRequestSignal playNow, StartPurchaseProductSignal purchase)
 {
     static readonly PurchaseEventData Origin = new(PurchaseCategory.Inbox, PurchaseType.ShopButton);
 

@@ -16,8 +16,7 @@ public sealed class JoinTreasureHuntRequestCommand(TreasureHuntModel hunt, UserM
 
 /// <summary>Opens the map, unless the player returns to a running game.</summary>
 public sealed class JoinTreasureHuntResponseCommand(JoinTreasureHuntResponse response, TreasureHuntModel hunt, UserModel userModel,
-    LobbyModel lobby,
-    KeltraDirector director, LeaveRoomRequestSignal leave, SpecialOfferController offers, IKeltraLogger logger) : Command
+    LobbyModel lobby, KeltraDirector director, LeaveRoomRequestSignal leave, SpecialOfferController offers, IKeltraLogger logger) : Command
 {
     public override void Execute()
     {

@@ -160,6 +160,6 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
 public sealed record HuntSignals(JoinStepRequestSignal JoinStep, JoinStepSignal StepJoined, JoinStepResponseSignal StepAnswered,
     LeaveSearchOpponentRequestSignal LeaveSearch, OpponentsFoundSignal OpponentsFound, ReadyToPlaySignal Ready, JoinTableSignal TableJoined,
     TreasureHuntChestEndRequestSignal ChestEnd, TreasureHuntChestEndSignal ChestEnded, BuyLivesRequestSignal BuyLives,
-        BuyLivesSignal LivesBought, TreasureHuntEventUpdateSignal EventUpdated, RefreshUserInfoSignal BalanceChanged,
-        LeaveRoomRequestSignal LeaveRoom, LeaveRoomSignal RoomLeft,
-    OpenShopSignal OpenShop, BackButtonSignal BackButton, LoginSuccessSignal LoggedIn);
+    BuyLivesSignal LivesBought, TreasureHuntEventUpdateSignal EventUpdated, RefreshUserInfoSignal BalanceChanged,
+    LeaveRoomRequestSignal LeaveRoom, LeaveRoomSignal RoomLeft, OpenShopSignal OpenShop, BackButtonSignal BackButton,
+    LoginSuccessSignal LoggedIn);

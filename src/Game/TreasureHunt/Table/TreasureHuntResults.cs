@@ -5,8 +5,7 @@ namespace Quellin.Game;
 
 /// <summary>The end of a game at a table of the event. From there the player goes back to the map.</summary>
 public sealed class TreasureHuntResults(GameModel game, TreasureHuntModel hunt, PopupManager popups, IAudioManager audio,
-    ProfilePictureHelper pictures,
-    LeaveTableRequestSignal leave)
+    ProfilePictureHelper pictures, LeaveTableRequestSignal leave)
 {
     /// <param name="owner">The popup goes with it.</param>
     /// <returns>False at any other table.</returns>

@@ -15,8 +15,7 @@ public sealed class FriendRequestNotificationView : PlayerNotificationView
     AddFriendResponse? request;
 
     public FriendRequestNotificationView(INotificationService notifications, ProfilePictureHelper pictures,
-        AddFriendRespondRequestSignal answer,
-        InboxService inbox) :
+        AddFriendRespondRequestSignal answer, InboxService inbox) :
         base(notifications, buttons: 290)
     {
         this.pictures = pictures;

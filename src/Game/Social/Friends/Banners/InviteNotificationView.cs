@@ -18,8 +18,7 @@ public sealed class InviteNotificationView : PlayerNotificationView
     Routine? countdown;
 
     public InviteNotificationView(INotificationService notifications, LobbyModel lobby, ProfilePictureHelper pictures,
-        LoadingWidgetService waiting,
-        InvitationSignals signals) : base(notifications, buttons: 216)
+        LoadingWidgetService waiting, InvitationSignals signals) : base(notifications, buttons: 216)
     {
         this.lobby = lobby;
         this.pictures = pictures;
