@@ -171,14 +171,14 @@ public sealed class BatchedTrackService : TrackServiceBase, IDisposable
     /// <summary>Calls from before the login belong to the first user who signs in, even if another one has done so when they are sent.</summary>
     void AssignCalls(object? sender, EventArgs args)
     {
-        if (!hasCallsWithoutUser || serviceClient.Session is not { } session) return;
+        if (!hasCallsWithoutUser || serviceClient.Session?.Credentials is not { } user) return;
         hasCallsWithoutUser = false;
         highPriority.Update(Assign);
         normalPriority.Update(Assign);
 
         void Assign(JsonTrackCall call)
         {
-            if (call.Hvid == 0) call.Credentials = session.Credentials;
+            if (call.Hvid == 0) call.Credentials = user;
         }
     }
 
