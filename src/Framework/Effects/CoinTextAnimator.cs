@@ -2,7 +2,6 @@ using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
-using SkiaSharp;
 
 namespace Quellin.Framework;
 
@@ -53,15 +52,12 @@ public sealed class CoinTextAnimator(Action<string> show, Func<long, string>? fo
     {
         bool gain = difference >= 0;
         var label = new Label((gain ? "+" : "") + Format(difference), Text.Heading, gain ? Palette.Gain : Palette.Loss);
-        var floating = Add(HasShade ? new Drawing(label.Size.X, label.Size.Y, DrawShade) : new Node());
+        var floating = Add(HasShade ? new Drawing(label.Size.X, label.Size.Y, Surfaces.Haze) : new Node());
         floating.Add(label);
         floating.Position = new(0, gain ? up * GainDistance : 0, 0);
         floating.MoveTo(new Vector2(0, gain ? 0 : up * LossDistance), duration);
         floating.FadeTo(0, duration - 0.3f, Ease.ExpoIn).Then(floating.Destroy);
     }
-
-    static void DrawShade(SKCanvas canvas, SKRect area) =>
-        canvas.DrawRoundRect(SKRect.Inflate(area, 8, 0), area.Height / 2, area.Height / 2, Brush.Soft(Palette.Night.Fade(0.75f), 6));
 
     string Format(long amount) => format?.Invoke(amount) ?? TextUtil.GetFormattedChipString(amount, showMillions: false);
 }

@@ -23,6 +23,22 @@ public class CurrencyCounterTests
     }
 
     [Fact]
+    public void A_gain_after_a_loss_can_be_read_to_its_end()
+    {
+        using var stage = new Stage();
+        var counter = stage.Root.Add(new CurrencyCounter(Token.Chip, 176));
+        counter.UpdateCurrency(2500, 1500, animate: true);
+        counter.UpdateCurrency(1500, 3000, animate: true);
+        double seconds = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            stage.Step(0.05f);
+            if (counter.Find<Label>() is { Text: "+1,500", Alpha: > 0.9f }) seconds += 0.05;
+        }
+        Assert.InRange(seconds, 1.5, 2);
+    }
+
+    [Fact]
     public void An_amount_shown_at_once_is_the_last_word()
     {
         using var stage = new Stage();

@@ -1,7 +1,9 @@
 using System.Globalization;
+using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
@@ -10,10 +12,10 @@ namespace Quellin.Game;
 /// </summary>
 public sealed class CurrencyCounter : Node
 {
-    const float RollTime = 0.9f;
+    const float RollTime = 0.9f, FlyTime = 0.6f; // seconds
 
     readonly DrawnButton wallet;
-    readonly Label difference = new("", Text.Heading) { Alpha = 0 };
+    readonly Difference difference = new() { Alpha = 0 };
     readonly Queue<(long From, long To)> changes = [];
     (long From, long To) change;
     bool isAnimating;
@@ -41,9 +43,8 @@ public sealed class CurrencyCounter : Node
     {
         if (!animate)
         {
-            KillMotions(); // They would end with an older amount.
+            Stop();
             changes.Clear();
-            (isAnimating, difference.Alpha) = (false, 0);
             Show(currentAmount);
         }
         else if (oldAmount != currentAmount) changes.Enqueue((oldAmount, currentAmount));
@@ -56,8 +57,16 @@ public sealed class CurrencyCounter : Node
     protected override void OnDisable()
     {
         if (!isAnimating) return;
-        (isAnimating, difference.Alpha) = (false, 0);
+        Stop();
         Show(change.To);
+    }
+
+    // The animation would end with an older amount.
+    void Stop()
+    {
+        KillMotions();
+        isAnimating = false;
+        difference.Alpha = 0;
     }
 
     void Next()
@@ -67,19 +76,34 @@ public sealed class CurrencyCounter : Node
         bool isGain = change.To > change.From;
         difference.Text = (isGain ? "+" : "") + Digits(change.To - change.From);
         difference.Color = isGain ? Palette.Gain : Palette.Loss;
-        difference.Place = Place.Center(0, isGain ? -DifferenceWay : 0);
-        var fly = difference.MoveYTo(isGain ? 0 : -DifferenceWay, 0.6f);
-        // Next to the amount it is faint, so that the digits stay readable.
-        var flight = new Timeline(this);
-        if (isGain) flight.Append(difference.FadeTo(1, 0.2f)).Wait(0.2f).Append(fly).Join(difference.FadeTo(0, 0.6f, Ease.QuadIn)).Append(Roll());
-        else flight.Wait(0.4f).Append(Roll()).Join(fly).Join(difference.FadeTo(1, 0.6f)).Append(difference.FadeTo(0, 0.5f));
+        difference.Scale = Vector3.One;
+        (isGain ? ShowGain() : ShowLoss()).Then(() =>
+        {
+            isAnimating = false;
+            Next();
+        });
     }
 
-    Motion Roll() => Count(change.From, change.To, RollTime, Show).Then(() =>
+    // It is read before it joins the amount. There it is faint, so that the digits stay readable.
+    Timeline ShowGain()
     {
-        isAnimating = false;
-        Next();
-    });
+        difference.Place = Place.Center(0, -DifferenceWay);
+        return new Timeline(this)
+            .Wait(0.1f).Append(difference.FadeTo(1, 0.2f)).Wait(0.2f)
+            .Append(difference.ScaleTo(1.5f, 0.2f)).Wait(0.36f).Append(difference.ScaleTo(1, 0.2f)).Wait(0.6f)
+            .Append(difference.MoveYTo(0, FlyTime)).Join(difference.FadeTo(0, FlyTime, Ease.QuadIn))
+            .Append(Roll());
+    }
+
+    Timeline ShowLoss()
+    {
+        difference.Place = Place.Center();
+        return new Timeline(this)
+            .Wait(0.4f).Append(Roll()).Join(difference.MoveYTo(-DifferenceWay, FlyTime)).Join(difference.FadeTo(1, FlyTime))
+            .Append(difference.FadeTo(0, 0.5f));
+    }
+
+    Motion Roll() => Count(change.From, change.To, RollTime, Show);
 
     void Show(long amount)
     {
@@ -88,4 +112,13 @@ public sealed class CurrencyCounter : Node
     }
 
     static string Digits(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+
+    sealed class Difference() : Label("", Look.Text.Heading)
+    {
+        protected override void Draw(SKCanvas canvas)
+        {
+            Surfaces.Haze(canvas, new(0, 0, Size.X, Size.Y));
+            base.Draw(canvas);
+        }
+    }
 }

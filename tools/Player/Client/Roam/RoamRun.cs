@@ -81,7 +81,7 @@ sealed class RoamRun(World world, Options options)
         await world.Run(Quiet);
         if (!roamer.IsAtRest) return; // something has opened in the meantime
         comparisons++;
-        if (roamer.Compare().Any()) await world.Run(5); // a change may just be arriving
+        if (roamer.Compare().Any()) await world.Run(10); // a change may just be arriving
         foreach (string difference in roamer.Compare().Concat(await roamer.FindLeaks()))
         {
             mismatches++;
