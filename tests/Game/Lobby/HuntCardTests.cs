@@ -48,4 +48,20 @@ public class HuntCardTests
         player.Get<LobbyUpdateSignal>().Dispatch();
         Assert.Equal(place, card.Middle);
     }
+
+    [Fact]
+    public async Task Whoever_signs_in_to_another_account_in_the_lobby_still_sees_the_event()
+    {
+        await using var world = await World.Open();
+        var player = world.Join(hasFacebook: true);
+        await player.EnterLobby();
+        var card = player.Find<FancyCarousel>()!.Hunt;
+        await player.Until(() => card.Awake);
+        player.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Switch);
+        await player.Fill("Name", "Robin");
+        await player.Click("Log in");
+        await player.Click("Not now");
+        await player.Run(5);
+        Assert.True(card.Awake);
+    }
 }

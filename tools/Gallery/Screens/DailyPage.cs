@@ -9,28 +9,16 @@ namespace Quellin.Gallery;
 /// <summary>The wheel of the daily bonus, from its start to the total.</summary>
 sealed class WheelPage() : LobbyPage("Daily bonus")
 {
-    static readonly string[] Segments =
-    [
-        "yellow1", "yellow2", "red1", "red2", "darkgreen1", "darkgreen2", "blue1", "blue2",
-        "orange", "brown", "darkorange", "lightgreen", "turqoise", "purple", "beige",
-    ];
-
     public override float[] Moments => [2.5f, 7, 16];
 
     protected override IEnumerator<Wait> Play()
     {
         var wheel = Add(new DailyBonusController(new Silence(), new Silence()));
-        wheel.Initialize(new()
-        {
-            spin = "purple",
-            reels = Segments.Select((name, i) => (name, 75 + i * i * 25)).ToDictionary(),
-            day = 3,
-            friend_count = 12,
-            day_bonus = 600,
-            spin_bonus = 4300,
-            friend_bonus = 50,
-            total_amount = 4950
-        });
+        var bonus = DailyBonusData.GetDummyData();
+        bonus.reels = bonus.reels!.ToDictionary(reel => reel.Key, reel => 50 + reel.Value * reel.Value * 25);
+        bonus.spin_bonus = bonus.reels[bonus.spin!];
+        bonus.total_amount = bonus.day_bonus + bonus.friend_bonus + bonus.spin_bonus;
+        wheel.Initialize(bonus);
         yield return Wait.For(4);
         Tap(wheel.Find<Controls.DrawnButton>("SPIN")!);
         yield return Wait.For(12);

@@ -33,12 +33,32 @@ public sealed class DailyBonusData
     public string? ad_multiplier { get; set; }
 
     /// <summary>The factor by which a rewarded video multiplies the bonus.</summary>
-    public decimal VideoFactor => decimal.TryParse(ad_multiplier, CultureInfo.InvariantCulture, out decimal factor) ? factor : total_amount <= 2000 ? 2 : 1.5m;
-
+    public decimal VideoFactor =>
+        decimal.TryParse(ad_multiplier, CultureInfo.InvariantCulture, out decimal factor) ? factor : total_amount <= 2000 ? 2 : 1.5m;
 
     /// <summary>The fifteen amounts on the wheel, counter-clockwise from the one at the top.</summary>
     public int?[] AmountsOnWheel => [.. Segments.Select(name => reels?.TryGetValue(name, out int amount) == true ? amount : (int?)null)];
 
     /// <summary>The index of the winning segment, or -1 if the wheel has no segment of that name.</summary>
     public int WinningSegment => Array.IndexOf(Segments, spin);
+
+    /// <summary>An example, for trying out the wheel without a server.</summary>
+    public static DailyBonusData GetDummyData() => new()
+    {
+        friend_bonus = 10,
+        day_bonus = 10,
+        multipler = 1,
+        spin = "beige",
+        spin_bonus = 10,
+        reels = new()
+        {
+            ["yellow1"] = 1, ["yellow2"] = 2, ["red1"] = 3, ["red2"] = 4, ["darkgreen1"] = 5, ["darkgreen2"] = 6, ["blue1"] = 7, ["blue2"] = 8,
+            ["orange"] = 9, ["brown"] = 10, ["darkorange"] = 11, ["lightgreen"] = 12, ["turqoise"] = 13, ["purple"] = 14, ["beige"] = 15
+        },
+        friend_count = 10,
+        day = 1,
+        available = true,
+        total_amount = 3000,
+        ad_multiplier = "1.5"
+    };
 }

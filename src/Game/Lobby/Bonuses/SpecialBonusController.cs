@@ -91,7 +91,7 @@ public sealed class SpecialBonusController : Control
     void Collect()
     {
         int coins = bonus.Step < 3 ? 6 : 10;
-        bonus.ClaimTimeBonus(failed: () => Switch(BonusState.Ready));
+        bonus.ClaimTimeBonus(failed: Show);
         Switch(BonusState.Collecting);
         Collected?.Invoke();
         collecting = After(CoinDelay, () => CoinsReleased?.Invoke(coins, () =>

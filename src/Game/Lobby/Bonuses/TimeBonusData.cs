@@ -15,4 +15,13 @@ public sealed class TimeBonusData
 
     /// <summary>Seconds from the program's start to the moment when the countdown was first read.</summary>
     [JsonIgnore] public float receivedTime { get; set; }
+
+    /// <summary>An example, for trying out the bonus without a server.</summary>
+    public static TimeBonusData GetMockData() => new()
+    {
+        step = 1,
+        prizes = [5, 10, 15, 20, 25],
+        ready_to_collect = true,
+        seconds_between_claims = 10
+    };
 }

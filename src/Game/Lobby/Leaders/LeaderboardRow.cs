@@ -42,8 +42,7 @@ sealed class LeaderboardRow : Control
         name.Text = TextUtil.Truncate(TextUtil.GetShortName($"{player.first_name} {player.last_name}"), LongestName);
         level.Text = $"Level: {player.level}";
         level.Color = isOwn ? Palette.Cocoa : Palette.Clay;
-        // Computer players have negative ids and no profile.
-        Usable = long.TryParse(player.uid, CultureInfo.InvariantCulture, out uid) && uid > 0;
+        Usable = long.TryParse(player.uid, CultureInfo.InvariantCulture, out uid) && !Utils.IsFakeUser(uid); // computer players have no profile
         pictures.RequestProfilePicture(string.IsNullOrEmpty(player.uid) ? "?" : player.uid, player.platform_uid, player.platform, picture);
         Redraw();
     }

@@ -62,6 +62,13 @@ public sealed class TreasureHuntEntrance
     /// <summary>Shows the card when the lobby opens. A new event isn't shown yet, because it is presented later.</summary>
     public void ShowAtOnce() => Card?.Show(hunt.IsEnabled && !MustReveal);
 
+    /// <summary>Shows the card to whoever has signed in while the lobby was open. Nothing will introduce the event to him later.</summary>
+    public void ShowAfterLogin()
+    {
+        hunt.EventAnimationShown(userModel.user.uid);
+        ShowAtOnce();
+    }
+
     public void Introduce(Action done)
     {
         if (!MustReveal || Card is not { Awake: true }) done();
@@ -107,7 +114,7 @@ public sealed class TreasureHuntEntrance
 /// <summary>Shows the card when the lobby has opened.</summary>
 public sealed class TreasureHuntCardMediator(TreasureHuntEntrance entrance, LoginSuccessSignal loggedIn) : Mediator
 {
-    protected override void OnRegister() => Listen(loggedIn, (_, _) => entrance.ShowAtOnce());
+    protected override void OnRegister() => Listen(loggedIn, (_, _) => entrance.ShowAfterLogin());
 
     [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Loaded)]
     public void OnLobbyLoaded() => entrance.ShowAtOnce();
