@@ -11,6 +11,13 @@ public sealed class DailyBonusData
         "blue2", "beige", "darkgreen2", "purple", "darkorange",
     ];
 
+    // The same names as the server lists them.
+    static readonly string[] ReelNames =
+    [
+        "yellow1", "yellow2", "red1", "red2", "darkgreen1", "darkgreen2", "blue1", "blue2",
+        "orange", "brown", "darkorange", "lightgreen", "turqoise", "purple", "beige"
+    ];
+
     public int friend_bonus { get; set; }
     public int day_bonus { get; set; }
     public int multipler { get; set; }
@@ -50,11 +57,7 @@ public sealed class DailyBonusData
         multipler = 1,
         spin = "beige",
         spin_bonus = 10,
-        reels = new()
-        {
-            ["yellow1"] = 1, ["yellow2"] = 2, ["red1"] = 3, ["red2"] = 4, ["darkgreen1"] = 5, ["darkgreen2"] = 6, ["blue1"] = 7, ["blue2"] = 8,
-            ["orange"] = 9, ["brown"] = 10, ["darkorange"] = 11, ["lightgreen"] = 12, ["turqoise"] = 13, ["purple"] = 14, ["beige"] = 15
-        },
+        reels = ReelNames.Select((name, i) => (name, i + 1)).ToDictionary(),
         friend_count = 10,
         day = 1,
         available = true,
