@@ -32,6 +32,8 @@ public sealed class StoreTests : IAsyncLifetime
         player.Snapshot("shop-store");
         player.Press("Buy");
         await player.Until(() => User.chips == 80_000);
+        var report = player.Get<TrackRecorder>().Reports.First(report => report.Operation == "LogPurchase");
+        Assert.Equal((new("lobby", null, "shop", "coins_2", "25000:100"), 55_000, "EUR:5"), (report.Taxonomy!, report.Value, report.Text));
         await player.Click("Buy Cash");
         await player.Click("€0.99");
         await player.Click("Buy");

@@ -79,5 +79,5 @@ public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager req
             errorCallback: (_, _) => notifications.AddNotification("An error occurred, please try again later."));
 
     void Buy(string product) =>
-        purchase.Dispatch(new DeveloperPayload(userModel.user, product, new(PurchaseCategory.Inbox, PurchaseType.InboxDirect)));
+        purchase.Dispatch(new DeveloperPayload(userModel.user, product, PurchaseCategory.Inbox, PurchaseType.InboxDirect));
 }
