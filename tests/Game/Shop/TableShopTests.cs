@@ -52,6 +52,18 @@ public sealed class TableShopTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task His_color_comes_back_from_the_server()
+    {
+        player.Get<BuyTableColorRequestSignal>().Dispatch(7);
+        await player.Run(1);
+        player.Get<SettingsModel>().PreferredTableColor = 0; // as after a loss of this computer's settings
+        player.Restart();
+        await player.EnterLobby();
+        await player.EnterTable(NoBids);
+        Assert.Equal("Midnight", Felt);
+    }
+
+    [Fact]
     public async Task His_first_table_shows_him_the_remaining_cards_and_he_gets_exactly_those()
     {
         await player.EnterTable(NoBids);
