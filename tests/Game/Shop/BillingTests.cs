@@ -1,5 +1,3 @@
-using Quellin.Engine;
-
 namespace Quellin.Game.Tests;
 
 /// <summary>What the game says to a store's plug-in, and what it understands.</summary>
