@@ -33,7 +33,7 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
 
     public UserData User { get; } = new();
 
-    /// <summary>The player is on his way.</summary>
+    /// <summary>A run has begun and isn't over.</summary>
     public bool HasStarted { get; set; }
 
     /// <summary>The step of a chest whose time has run out, until the map has shown it; 0 for none.</summary>
@@ -49,13 +49,13 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
     /// <summary>The step of the chest that can be won next; 0 for none.</summary>
     public int NextChestStep { get; set; }
 
-    /// <summary>The event is over, and only those who are on their way may go on.</summary>
+    /// <summary>The event is over. Only runs that have begun may continue.</summary>
     public bool IsLastCall { get; set; }
 
     /// <summary>The event is played at solo tables.</summary>
     public bool IsSolo { get; set; }
 
-    /// <summary>What is played there, whether at solo tables or not.</summary>
+    /// <summary>The kind of game that is played, whether at solo tables or not.</summary>
     public GameType GameType { get; set; }
 
     /// <summary>Where the walker stood before the last game.</summary>
@@ -70,7 +70,7 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
     /// <summary>The result of a game that the map has still to show.</summary>
     public TreasureHuntGameEndStateResponse? EndState { get; set; }
 
-    /// <summary>Seconds until the end of the event; less than 0 behind it.</summary>
+    /// <summary>Seconds until the end of the event; negative after it.</summary>
     public long TotalTime
     {
         get => SecondsUntil(openTill);
@@ -84,7 +84,7 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
         set => nextChestEnd = clock.GetUtcNow().AddSeconds(value);
     }
 
-    /// <summary>What the socket's login says.</summary>
+    /// <summary>Takes over the data of the socket's login.</summary>
     public void Load(EventData? data)
     {
         EventId = data?.EventId ?? 0;
@@ -102,14 +102,14 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
         if (update.EventId >= 0) EventId = update.EventId;
     }
 
-    /// <summary>What the HTTP login says, and the server whenever the event changes. Without lines the old ones stay.</summary>
+    /// <summary>Takes over the rules, which come with the login and whenever the event changes. Without any, the old ones stay.</summary>
     public void Load(HttpGetEventData? data)
     {
         var lines = data?.TreasureHunt?.Description?.OfType<string>().ToList() ?? [];
         if (lines.Count > 0) Rules = lines;
     }
 
-    /// <returns>False if there can't be such a map.</returns>
+    /// <returns>False if the response is invalid.</returns>
     public bool FromResponse(JoinTreasureHuntResponse response, string joinedUserId)
     {
         if (response is not { Rule: { TotalSteps: > 0 and <= MostSteps } rule, UserState: { } state }) return false;
@@ -148,7 +148,7 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
     }
 
     /// <summary>
-    /// The map has begun to show the result, and from now on it holds. The chest's time has gone on since the result came.
+    /// Applies the result when the map begins to show it. The chest's time isn't set again: it has been running since the result came.
     /// </summary>
     public void ProcessEndState()
     {
@@ -167,7 +167,7 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
     public bool IsChestCollected(int step) => User.CollectedChests.Contains(step);
     public bool HasMiniChests() => ChestSteps.Count > 0;
 
-    /// <summary>The player has no life left, and some are offered to him.</summary>
+    /// <summary>True if the player has no life left and can buy some.</summary>
     public bool CheckRefillLives() => User.LifePackages.Count > 0;
 
     public void SetExpiredWhileOffline(int lastStep) => expiredWhileOffline = lastStep;
@@ -208,13 +208,13 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
 
     public sealed class UserData
     {
-        /// <summary>The step that the player plays, or plays next; 0 if he isn't on his way.</summary>
+        /// <summary>The step that the player plays, or plays next; 0 if there is no run.</summary>
         public int CurrentStep { get; set; }
 
         public int RemainingLife { get; set; } = StartLives;
         public List<int> CollectedChests { get; set; } = [];
 
-        /// <summary>What is offered to a player without a life.</summary>
+        /// <summary>The lives that a player without any can buy.</summary>
         public IReadOnlyList<TreasureHuntGameEndStateResponse.LifePackage> LifePackages { get; set; } = [];
     }
 }

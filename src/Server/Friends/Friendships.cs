@@ -87,7 +87,7 @@ sealed class Friendships(Calendar calendar, People people, Presence presence, Ra
         Reward(asker, person);
     }
 
-    /// <summary>Both hear of it.</summary>
+    /// <summary>Makes them friends and tells both.</summary>
     public void Make(Person person, Person other)
     {
         person.Befriend(other);
@@ -100,7 +100,7 @@ sealed class Friendships(Calendar calendar, People people, Presence presence, Ra
         if (person.Account.Contacts.Rewards.TryAdd(calendar.Today, MostRewards)) messages.GiveForFriendship(person, friend);
     }
 
-    /// <summary>The request is no longer open, and gone from the inbox.</summary>
+    /// <summary>Removes the request, also from the inbox.</summary>
     static void Forget(Person person, Person asker)
     {
         if (asker.Account.Contacts.Requests.Remove(person.Account.Id)) Inbox.ForgetRequest(person, asker);

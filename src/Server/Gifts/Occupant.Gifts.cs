@@ -2,7 +2,7 @@ namespace Quellin.Server;
 
 partial class Occupant
 {
-    /// <summary>What lies at the seat. An ordinary gift is gone when its owner leaves the table.</summary>
+    /// <summary>The gift that the player shows. An ordinary one is gone when he leaves the table.</summary>
     public GivenGift? Gift { get; private set; } = account.Gift;
 
     public bool HasBoughtOwnGift => Gift?.Buyer == account.Id;

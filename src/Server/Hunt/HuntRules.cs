@@ -45,7 +45,7 @@ sealed record HuntRules(GameType Game, int Lower, int Upper, int Level, int Step
 
     public HuntChest? ChestAt(int step) => Array.Find(Chests, chest => chest.Step == step);
 
-    /// <returns>0 if there is no chest behind this step.</returns>
+    /// <returns>0 if there is no chest after this step.</returns>
     public int NextChest(int step) => Chests.FirstOrDefault(chest => chest.Step > step)?.Step ?? 0;
 
     static BigPrizePrint Prize(long coins, int cash = 0, params (int Id, int Days)[] items) => new()

@@ -24,7 +24,7 @@ sealed class HuntRun
     public static HuntRun Begin(int eventId, int step, int lives, DateTimeOffset now)
     {
         var run = new HuntRun { EventId = eventId, Step = step, Lives = lives };
-        run.AimAtChestBehind(step, now);
+        run.AimAtChestAfter(step, now);
         return run;
     }
 
@@ -35,7 +35,7 @@ sealed class HuntRun
     {
         if (NextChest == 0 || now + tolerance <= ChestEnd) return 0;
         int lost = NextChest;
-        AimAtChestBehind(lost, now);
+        AimAtChestAfter(lost, now);
         return lost;
     }
 
@@ -48,11 +48,11 @@ sealed class HuntRun
         if (Step > rules.Steps) return rules.GrandPrize;
         if (Step != NextChest) return null;
         CollectedChests.Add(Step);
-        AimAtChestBehind(Step, now);
+        AimAtChestAfter(Step, now);
         return rules.ChestAt(Step)!.Prize;
     }
 
-    void AimAtChestBehind(int step, DateTimeOffset now)
+    void AimAtChestAfter(int step, DateTimeOffset now)
     {
         NextChest = HuntRules.Of(EventId).NextChest(step);
         ChestEnd = now + (NextChest - Step) * ChestTimePerStep;

@@ -69,7 +69,7 @@ public readonly record struct FacebookError(int errorCode, string? errorText = n
     public const int kErrorEmptyResponse = 125;
     public const int kErrorHttp = 126;
 
-    /// <summary>The player has changed his mind.</summary>
+    /// <summary>The player has cancelled the dialog.</summary>
     public const int kErrorCancelled = 127;
 }
 

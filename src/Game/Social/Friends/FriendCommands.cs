@@ -66,7 +66,7 @@ public sealed class BlockUserRequestCommand(long uid, bool block, INetworkServic
     public override void Execute() => network.Send(new BlockUserRequest(uid, block ? 1 : 0));
 }
 
-/// <summary>The player has blocked somebody, or somebody the player. Or a block has ended.</summary>
+/// <summary>The player has blocked or unblocked somebody, or somebody else has done that to him.</summary>
 public sealed class BlockUserResponseCommand(BlockUserResponse response, UserModel userModel, BlockUserSignal updated) : Command
 {
     public override void Execute()

@@ -55,7 +55,7 @@ public sealed class GiftsController : Node, ITableAddOn
 
     protected override void OnStart() => ShowAll();
 
-    /// <summary>The lobby needs the queue next.</summary>
+    /// <summary>Clears the queue, because the lobby uses it next.</summary>
     protected override void OnDestroy() => tasks.StopAndClearAll(TaskQueueType.Gift);
 
     void ShowAll()

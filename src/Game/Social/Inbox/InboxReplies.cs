@@ -18,7 +18,7 @@ public sealed class InboxList<T> where T : class
 {
     public List<T?>? data { get; set; }
 
-    /// <summary>What there is of them, also if the server left the list out or sent holes in it.</summary>
+    /// <summary>Never null and without null entries, whatever the server has sent.</summary>
     public List<T> Items => [.. (data ?? []).OfType<T>()];
 }
 

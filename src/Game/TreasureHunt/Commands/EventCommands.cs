@@ -31,7 +31,7 @@ public sealed class TreasureHuntEventUpdateResponseCommand(TreasureHuntEventUpda
     }
 }
 
-/// <summary>The player has lost his run while he was away.</summary>
+/// <summary>The player's run has ended while he was away.</summary>
 public sealed class NotifyUserLostTreasureHuntProgressResponseCommand(NotifyUserLostTreasureHuntProgressResponse response,
     TreasureHuntModel hunt, TreasureHuntLostSignal lost) : Command
 {

@@ -36,7 +36,7 @@ public sealed class TreasureHuntNode : Control
         Redraw();
     }
 
-    /// <summary>Calls the player's eye to it.</summary>
+    /// <summary>Draws the player's attention to the step.</summary>
     public Motion Hop()
     {
         float usual = Scale.X;

@@ -8,7 +8,7 @@ public sealed partial class TreasureHuntView
 {
     const float AfterStart = 0.25f, BeforeRules = 0.5f, ChestEndDelay = 3.3f, AfterFlight = 1, AfterDrops = 0.5f;
 
-    /// <summary>Puts everything where it stands for the player.</summary>
+    /// <summary>Places everything according to the player's run.</summary>
     public void Initialize()
     {
         var user = userModel.user;
@@ -33,7 +33,7 @@ public sealed partial class TreasureHuntView
         ShowTime();
     }
 
-    /// <summary>The player sees the map: what has happened meanwhile is shown to him.</summary>
+    /// <summary>The map has become visible: shows what has happened since the last visit.</summary>
     public void OnShown()
     {
         if (model.EndState is { } result) Run(ShowResult(result));

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The map of the treasure hunt. What happens on it stands in its other part.</summary>
+/// <summary>The map of the treasure hunt. What happens on it is in the other file of this class.</summary>
 public sealed partial class TreasureHuntView : Node
 {
     const float WindowHeight = 800;

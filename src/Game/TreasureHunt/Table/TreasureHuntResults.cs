@@ -7,7 +7,7 @@ namespace Quellin.Game;
 public sealed class TreasureHuntResults(GameModel game, TreasureHuntModel hunt, PopupManager popups, IAudioManager audio,
     ProfilePictureHelper pictures, LeaveTableRequestSignal leave)
 {
-    /// <param name="owner">The popup goes with it.</param>
+    /// <param name="owner">The popup closes when this node is destroyed.</param>
     /// <returns>False at any other table.</returns>
     public bool TryShow(GameResultData data, Node owner)
     {

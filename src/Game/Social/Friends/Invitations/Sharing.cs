@@ -46,18 +46,18 @@ public sealed class SharingModel
     }
 }
 
-/// <summary>The ways out of the game for an invitation.</summary>
+/// <summary>Passes an invitation to people outside the game.</summary>
 public interface ISharingService
 {
     void FacebookShare(string title, string text, string url);
     void TwitterShare(string text, string url);
     void MailShare(string subject, string body);
 
-    /// <summary>For any other way.</summary>
+    /// <summary>For every other app.</summary>
     void MoreShare(string text, string url);
 }
 
-/// <summary>The ways of a computer: pages in the browser, the mail program and the clipboard.</summary>
+/// <summary>Uses what a computer offers: web pages, the mail program and the clipboard.</summary>
 public sealed class EditorSharingService(Stage stage, AppModel app, INotificationService notifications) : ISharingService
 {
     public void FacebookShare(string title, string text, string url) =>

@@ -11,7 +11,7 @@ namespace Quellin.Game;
 /// <summary>What the player can do about a friendship with the one whose profile he sees.</summary>
 public enum FriendState { Add, Awaiting, Remove, CannotAdd }
 
-/// <summary>Who it is: the left side of a profile.</summary>
+/// <summary>The left side of a profile: picture, balance and the buttons for friendship and blocking.</summary>
 sealed class ProfileCard : Node
 {
     const float Edge = 16, FirstFact = 240, FactHeight = 34;

@@ -3,7 +3,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Shows how the player stands to the one whose profile he sees, and does what he wants with it.</summary>
+/// <summary>Connects a profile with friendships, blocks and reports.</summary>
 public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel, GameModel game, GameServer server, ReportService reports,
     INotificationService notifications, FriendListUpdatedSignal friendsUpdated, BlockUserSignal blocked,
     AddFriendResponseSignal friendRequestAnswered, ProfileRequests requests) : Mediator

@@ -21,7 +21,7 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         list = Add(new RowList(this, Vector2.One, onPaper: false) { Padding = Inset }, Place.TopLeft(Inset, Inset).ByEdge);
     }
 
-    /// <summary>There are others than before, or fewer.</summary>
+    /// <summary>Raised when items were added or removed.</summary>
     public event Action? Changed;
 
     public int RowCount => rows.Count;
@@ -32,10 +32,10 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
     protected abstract string ReadTitle { get; }
     protected abstract string NothingNewText { get; }
 
-    /// <summary>All that the player hasn't sent away.</summary>
+    /// <summary>All items except those that are sliding out.</summary>
     protected IEnumerable<T> Items => items.Where(item => !leaving.ContainsKey(item));
 
-    /// <summary>What is seen at the moment.</summary>
+    /// <summary>The items in the visible rows.</summary>
     protected IEnumerable<T> ItemsInView => rows.Where((_, index) => list.RowAt(index) != null).Select(row => row.Item).OfType<T>();
 
     /// <summary>Free room below the list.</summary>
