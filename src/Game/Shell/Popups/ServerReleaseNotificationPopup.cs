@@ -23,7 +23,7 @@ public sealed class ServerReleaseNotificationPopup : MessagePopup
     public ServerReleaseNotificationPopup(ServerReleaseNotificationResponse notice, Action reconnect) : base("Warning", CompleteText, "", reconnect)
     {
         HandlesBackButton = false;
-        seconds = Random.Shared.Next(notice.minReconnectTime, Math.Max(notice.minReconnectTime + 1, notice.maxReconnectTime));
+        seconds = Random.Shared.Next(notice.minReconnectTime, Math.Max(notice.minReconnectTime, notice.maxReconnectTime));
         Confirm.Usable = false;
         Show(seconds);
     }
