@@ -5,7 +5,7 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>
-/// Back to the lobby, or into the game by the login that the player has chosen. A login that fails leads to the intro by itself.
+/// Returns to the lobby, or signs in if the tutorial was opened from the login screen. A failed login leads back to that screen.
 /// </summary>
 public sealed class CloseTutorialCommand(TutorialView.ClosedFor reason, KeltraDirector director, TutorialModel tutorial,
     UserModel userModel, LoadingWidgetService waiting, StartLoginSignal startLogin, LoginWithoutLinkSignal loginWithoutLink,
@@ -38,7 +38,7 @@ public sealed class CloseTutorialCommand(TutorialView.ClosedFor reason, KeltraDi
         Retain();
         Listen(success, (_, _) => OnLoginSuccess());
         Listen(failed, (_, _) => Release());
-        // Other platforms ask the player first, and the coin would lie above their question.
+        // Other platforms show a dialog first, which the loading overlay would cover.
         if (settings.platform == LoginPlatform.GUEST) Wait(settings);
         else Listen(loginWithoutLink, Wait);
         startLogin.Dispatch(settings);
@@ -50,7 +50,7 @@ public sealed class CloseTutorialCommand(TutorialView.ClosedFor reason, KeltraDi
         waiting.ShowCanvas(Timeout, delay: 0, hideSignals: [success, failed], onTimeout: GiveUp);
     }
 
-    // A player who was in a game goes on there: the table's message is on its way.
+    // A player who was in a game isn't sent to the lobby, because the message of his table follows.
     void OnLoginSuccess()
     {
         if (userModel.reconnectedWhilePlaying)

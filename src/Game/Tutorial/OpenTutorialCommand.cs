@@ -5,7 +5,7 @@ namespace Quellin.Game;
 
 public sealed class OpenTutorialCommand(TutorialView.OpenedFrom from, KeltraDirector director, TutorialModel tutorial) : Command
 {
-    /// <summary>The scene learns under this name where the player comes from.</summary>
+    /// <summary>The scene's parameter that tells from where it was opened.</summary>
     public const string From = "From";
 
     public override void Execute()
