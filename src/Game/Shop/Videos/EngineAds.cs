@@ -66,6 +66,7 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
     bool Start(bool ignoreLimit)
     {
         if (!ignoreLimit && !HasPlacement()) return false;
+        owner.Touchable = false; // a popup must not be closed while its video is requested
         tools.Service.Show(id, ignoreLimit, OnResult);
         return true;
     }
@@ -74,6 +75,7 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
     {
         tools.Logger.D($"[Ads] {id}: {result}");
         if (owner.Gone) return;
+        owner.Touchable = true;
         if (result == ShowResult.Failed) TellOfFailure(state);
         if (result == ShowResult.Skipped && onSkip != null) onSkip();
         else if (result == ShowResult.Finished)
