@@ -24,7 +24,7 @@ public sealed class LobbyShop(OpenShopSignal openShop, LobbySaleBehaviour sale) 
     void Open(ShopController.Panel panel, ShopController.Trigger trigger, PurchaseEventData origin) => openShop.Dispatch(panel, trigger, origin);
 }
 
-/// <summary>Opens the shop if a table has sent the player away because he couldn't pay the next game.</summary>
+/// <summary>Shows what is on sale, and opens the shop if a table has sent the player away because he couldn't pay the next game.</summary>
 public sealed class ShopOnArrival(LobbySaleBehaviour sale, KeltraDirector director, OpenShopSignal openShop) : IArrivalStep
 {
     public void Show(Action done)
