@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Quellin.Game.Tests;
 
 public class ProductModelTests
@@ -36,6 +38,13 @@ public class ProductModelTests
         var product = new ProxyProduct(new() { price = price, discount_from = from });
         if (inStore != null) product.BillingProduct = new("EUR", "coins", inStore);
         Assert.Equal(shown, product.OldPrice);
+    }
+
+    [Fact]
+    public void An_unreadable_price_does_not_cost_the_package()
+    {
+        var package = JsonSerializer.Deserialize<PaymentProduct>("""{ "item_name": "coins", "real_amount": 500, "price": "abc", "discount_from": 4.5 }""")!;
+        Assert.Equal((500, 0, 0), (package.real_amount, package.price, package.discount_from));
     }
 
     (string, string, long) Facts(string id) => model.GetProxyProductWithId(id) is { } product ? (product.Price, product.Currency, product.Amount) : default;

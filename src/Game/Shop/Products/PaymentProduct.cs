@@ -5,21 +5,21 @@ namespace Quellin.Game;
 /// <summary>A package of the store, as the server describes it.</summary>
 public sealed class PaymentProduct
 {
-    public int item_id { get; set; }
+    [Lenient] public int item_id { get; set; }
 
     /// <summary>The store's id of the package.</summary>
     public string item_name { get; set; } = "";
 
     /// <summary>In whole units of the currency. Only shown until the store's price is known.</summary>
-    public int price { get; set; }
+    [Lenient] public int price { get; set; }
 
-    public int discount_from { get; set; }
+    [Lenient] public int discount_from { get; set; }
 
     /// <summary>The smaller amount that the package had before.</summary>
-    public long increase_from { get; set; }
+    [Lenient] public long increase_from { get; set; }
 
     public long real_amount { get; set; }
-    public int save_percentage { get; set; }
+    [Lenient] public int save_percentage { get; set; }
     public string currency { get; set; } = "";
     public bool is_coins { get; set; }
     public bool is_starter_pack { get; set; }
