@@ -104,6 +104,12 @@ public sealed class HeaderController : Node
         }
     }
 
+    /// <summary>In a narrow window the panels drop onto every question, not only onto the kitty.</summary>
+    public void MakeRoomIfNarrow(bool isNeeded)
+    {
+        if (!isNeeded || Size.X < Stage.Narrow) MakeRoom(isNeeded);
+    }
+
     /// <summary>Updates the scores after somebody has come or gone.</summary>
     public void Refresh() => GetScoreController().Refresh();
 

@@ -42,7 +42,11 @@ public abstract partial class TableScreen : Node
         KittyPanel.Toggled += Cover;
         KittyPanel.Toggled += header.MakeRoom;
         HandsShown += header.MakeRoom;
-        foreach (var panel in ChoicePanels) Add(panel).Toggled += Cover;
+        foreach (var panel in ChoicePanels)
+        {
+            Add(panel).Toggled += Cover;
+            panel.Toggled += header.MakeRoomIfNarrow;
+        }
         Node[] popups = [parts.RoundResult, parts.ChallengePanel, parts.InactivePopup];
         foreach (var popup in popups) Add(popup);
         hand.CoversSeat += seats.CoverOwnSeat;
