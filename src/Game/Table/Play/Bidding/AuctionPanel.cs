@@ -35,9 +35,9 @@ public abstract class AuctionPanel : ChoicePanel
         this.amounts = amounts;
         this.rules = rules;
         AmountButtons = Array.ConvertAll(amounts, amount =>
-            new DrawnToggle(0, 0, (canvas, area, on, press) => DrawAmount(canvas, area, amount, on, press), amountGroup));
-        RuleButtons = Array.ConvertAll(rules, rule => new DrawnToggle(0, 0,
-            (canvas, area, on, press) => Buttons.Draw(canvas, area, rule.Name, on ? Kind.Primary : Kind.Secondary, press, rule.Icon), ruleGroup));
+            new DrawnToggle(0, 0, (canvas, area, on, press) => DrawAmount(canvas, area, amount, on, press), amountGroup) { Name = $"{amount}" });
+        RuleButtons = Array.ConvertAll(rules, rule =>
+            new DrawnToggle(0, 0, (canvas, area, on, press) => DrawRule(canvas, area, rule, on, press), ruleGroup) { Name = rule.Name });
         AddInRow(passButton = new("Pass", Kind.Ghost, PassButtonPressed), 0, 3, height - 74, 54);
         AddInRow(bidButton = new("Bid", Kind.Go, BidButtonPressed), 1, 3, height - 74, 54, span: 2);
         amountGroup.Changed += chosen => { if (chosen != null) OnAmountSelected(); };
@@ -121,4 +121,7 @@ public abstract class AuctionPanel : ChoicePanel
         var ink = Buttons.Key(canvas, area, 16, on ? Kind.Primary : Kind.Secondary, press);
         Text.Center(canvas, $"{amount}", Buttons.Face(area, press), area.Height > 50 ? Text.Title : Text.Heading, ink);
     }
+
+    static void DrawRule(SKCanvas canvas, SKRect area, Rule rule, bool on, Press press) =>
+        Buttons.Draw(canvas, area, rule.Name, on ? Kind.Primary : Kind.Secondary, press, rule.Icon);
 }

@@ -6,19 +6,29 @@ namespace Quellin.Game;
 /// <summary>Asks whether high or low cards win, after a bid without a trump.</summary>
 public sealed class RankRulePanel : ChoicePanel
 {
+    readonly ChooseRankRuleRequestSignal choose;
+
     public RankRulePanel(CountDownTimer timer, ChooseRankRuleRequestSignal choose) : base("Choose the rank", 196, timer)
     {
-        AddInRow(Key(RankRule.UPTOWN), 0, 2, 64, 106);
-        AddInRow(Key(RankRule.DOWNTOWN), 1, 2, 64, 106);
-
-        DrawnButton Key(RankRule rule) => new(0, 0, (canvas, area, press) => RankOrder.Draw(canvas, area, rule, false, press), () =>
-        {
-            Hide();
-            choose.Dispatch((int)rule);
-        });
+        this.choose = choose;
+        AddKey(RankRule.UPTOWN, 0);
+        AddKey(RankRule.DOWNTOWN, 1);
     }
 
     protected override bool Ticks => false;
 
     public void Show(int seconds, Action? onClose) => Open(seconds, onClose);
+
+    void AddKey(RankRule rule, int index)
+    {
+        var key = new DrawnButton(0, 0, (canvas, area, press) => RankOrder.Draw(canvas, area, rule, false, press), () => Choose(rule));
+        key.Name = $"{rule}";
+        AddInRow(key, index, 2, 64, 106);
+    }
+
+    void Choose(RankRule rule)
+    {
+        Hide();
+        choose.Dispatch((int)rule);
+    }
 }
