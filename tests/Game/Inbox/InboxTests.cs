@@ -30,8 +30,11 @@ public class InboxTests
         await ReadLast(player);
         await player.Run(2);
         Assert.False(player.Shows("COLLECT"));
-        player.Stage.Type(new KeyPress(Key.Escape));
+        var back = player.Find<Button>(button => button.Icon == Icon.Back && button.IsBelow(player.Find<InboxPanel>()!))!;
+        player.TryPress(back);
+        player.TryPress(back); // a double click goes one step back, too
         await player.Until(() => player.Shows("READ (1)"));
+        await player.Run(1);
         player.Stage.Type(new KeyPress(Key.Escape)); // to the lobby
         await player.Until(() => player.Offers("Inbox") && Unread(player) == Greetings - 1);
     }

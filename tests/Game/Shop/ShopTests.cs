@@ -33,6 +33,11 @@ public sealed class ShopTests : IAsyncLifetime
             player.Stage.Type(new KeyPress(Key.Escape));
             await player.Run(0.5);
         }
+        player.Press("Coins");
+        await player.Run(1);
+        DoubleClickBack();
+        await player.Run(1);
+        Assert.True(player.Offers("Coins"));
         await Back();
         await player.Run(1);
         Assert.False(Shop.IsOpen);
@@ -160,6 +165,13 @@ public sealed class ShopTests : IAsyncLifetime
         await Back();
         await player.Run(1);
         Assert.False(Shop.IsOpen);
+    }
+
+    void DoubleClickBack()
+    {
+        var back = player.Find<Button>(button => button.Name == "Back")!;
+        player.TryPress(back);
+        player.TryPress(back);
     }
 
     Task Back() => player.Until(() => player.Find<Button>(button => button.Name == "Back") is { } back && player.TryPress(back));

@@ -75,8 +75,8 @@ public sealed partial class ShopController : Node
         var panel = panels[top];
         panel.Alpha = 0;
         panel.Active = true;
-        panel.Arriving = true;
-        panel.FadeTo(1, Fading).Then(() => panel.Arriving = false);
+        window.Arriving = true; // with its way back, so that a double click there leaves one panel
+        panel.FadeTo(1, Fading).Then(() => window.Arriving = false);
     }
 
     static bool IsForLack(Trigger trigger) => trigger is Trigger.NotEnoughCoinsNotification or Trigger.InboxMessageNotEnough

@@ -92,6 +92,8 @@ public sealed class InboxPanel : PagePanel
     {
         if (CurrentMode != InboxMode.MESSAGE || isAutoOpen) return base.OnBackButtonPressed();
         ShowLists();
+        Arriving = true; // a double click goes one step back
+        After(Duration, () => Arriving = false);
         Requested?.Invoke();
         return true;
     }
