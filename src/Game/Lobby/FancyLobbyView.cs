@@ -38,6 +38,7 @@ public sealed class FancyLobbyView : Node
         Add(classicRooms);
         Add(Panels, Place.All());
         carousel.RoomClicked += OnRoomClicked;
+        classicRooms.Turned += carousel.Recede;
         classicRooms.PlayClicked += room => RoomClicked?.Invoke(room.roomID);
         classicRooms.BuyCoinsClicked += room => BuyCoinsClicked?.Invoke(room);
         tables.CreateTableClicked += () => CreateTableClicked?.Invoke();

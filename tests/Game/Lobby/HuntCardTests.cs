@@ -64,4 +64,22 @@ public class HuntCardTests
         await player.Run(5);
         Assert.True(card.Awake);
     }
+
+    [Fact]
+    public async Task No_card_jumps_while_a_new_event_is_presented()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        player.Stage.Move(player.Find<Controls.ScrollView>()!.Middle);
+        player.Stage.Wheel(new(0, -3));
+        await player.Run(1);
+        world.Server.Do("hunt next");
+        await player.Until(() => player.Find<FancyCarousel>() is { IsRevealing: true });
+        while (player.Find<FancyCarousel>()!.IsRevealing)
+        {
+            var before = player.All<FancyCarouselItem>().ToDictionary(card => card, card => card.Middle.X);
+            await player.Run(0.05);
+            Assert.All(before.Where(place => place.Key.Alpha > 0.5f), place => Assert.InRange(place.Key.Middle.X - place.Value, -200, 200));
+        }
+    }
 }

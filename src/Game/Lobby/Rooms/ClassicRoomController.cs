@@ -33,6 +33,9 @@ public sealed class ClassicRoomController : Panel
 
     public event Action<Room>? PlayClicked, BuyCoinsClicked;
 
+    /// <summary>Raised while the card turns over, with the part that is done.</summary>
+    public event Action<float>? Turned;
+
     public override Node Body => back;
 
     /// <param name="card">The carousel's card, which turns over and returns when the panel closes.</param>
@@ -65,6 +68,7 @@ public sealed class ClassicRoomController : Panel
     protected override void Appear(float share)
     {
         mask.Alpha = share * Surfaces.Deep;
+        Turned?.Invoke(share);
         card!.Alpha = share > 0 ? 0 : 1;
         bool isFront = share < 0.5f;
         (front.Active, back.Active) = (isFront, !isFront);

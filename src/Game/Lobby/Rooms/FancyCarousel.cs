@@ -1,7 +1,9 @@
 using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Look;
 using Quellin.Protocol;
+using SkiaSharp;
 
 namespace Quellin.Game;
 
@@ -9,6 +11,7 @@ namespace Quellin.Game;
 public sealed class FancyCarousel : Node
 {
     const float Glow = 24, Step = 374, First = 197 + Glow; // the card under the pointer glows beyond its edges
+    const float Recession = 0.15f, StepAsideTime = 0.33f, ReturnTime = 0.27f;
 
     static readonly RoomType[] Order = [RoomType.TreasureHunt, RoomType.Classic, RoomType.Solo, RoomType.Vip, RoomType.Tamble, RoomType.Practice];
 
@@ -34,6 +37,9 @@ public sealed class FancyCarousel : Node
 
     /// <summary>The card of the treasure hunt, which that feature shows and hides.</summary>
     public FancyCarouselItem Hunt => rooms[0];
+
+    /// <summary>The middle of the first place in the view.</summary>
+    public SKPoint FirstPlace => scroller.Content.IntoView(new(First, scroller.Content.Size.Y / 2));
 
     /// <summary>True while a new card is being presented. The player can't enter other special rooms meanwhile.</summary>
     public bool IsRevealing { get; set; }
@@ -61,7 +67,35 @@ public sealed class FancyCarousel : Node
         return slide.Call(SetPositions);
     }
 
+    /// <summary>Makes the other cards smaller while the classic one is turned over.</summary>
+    /// <param name="share">From 0 to 1.</param>
+    public void Recede(float share)
+    {
+        foreach (var room in rooms.Where(room => room != Classic)) room.Scale = new(1 - share * Recession);
+    }
+
+    /// <summary>The cards step aside while a new one is presented, leave it the first place, and shake when it lands there.</summary>
+    /// <param name="landing">Seconds until it lands.</param>
+    public void MakeRoom(float landing)
+    {
+        var cards = rooms.Where(room => room.Active && room != Hunt).Select(room => (room, room.Position.X)).ToList();
+        SetPositions();
+        foreach (var (room, from) in cards) StepAside(room, from, landing);
+    }
+
     public Motion ScrollToStart(float seconds) => scroller.ScrollTo(default, seconds);
+
+    void StepAside(FancyCarouselItem room, float from, float landing)
+    {
+        float to = room.Position.X, returning = landing - ReturnTime;
+        room.Position = room.Position with { X = from };
+        int side = room.Middle.X < Middle.X ? -1 : 1;
+        new Timeline(room)
+            .Wait(0.2f)
+            .Append(room.MoveXTo(from + side * RoomCards.Width / 4, StepAsideTime)).Join(room.TurnTo(new(0, 0, -3 * side), ReturnTime, Ease.ElasticOut))
+            .Insert(returning, room.MoveXTo(to, ReturnTime)).Insert(returning, room.TurnTo(default, ReturnTime))
+            .Append(room.TurnTo(new(0, 0, side), 0.06f)).Append(room.TurnTo(default, 0.45f, Ease.ElasticOut));
+    }
 
     void Click(RoomType type)
     {

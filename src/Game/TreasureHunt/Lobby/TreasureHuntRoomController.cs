@@ -90,12 +90,11 @@ public sealed class TreasureHuntRoomController : Node
     {
         while (carousel.IsCovered) yield return Wait.Frame;
         yield return Wait.For(RevealDelay);
+        Add(card, Place.Center());
+        card.Active = true;
+        StartLines();
         carousel.ScrollToStart(CloseTime);
-        Show(true);
-        var slot = card.Spot;
-        Take(card);
-        var target = card.Spot;
-        card.Place = Place.Center();
+        carousel.MakeRoom(GrowTime + ShowTime + FlightTime);
         card.Scale = new(0.3f);
         card.Alpha = 0;
         rays.Active = true;
@@ -105,13 +104,11 @@ public sealed class TreasureHuntRoomController : Node
         yield return Wait.For(ShowTime);
         rays.Active = false;
         mask.Darken(0, FlightTime);
-        yield return Wait.For(card.MoveTo(MiddleOf(target), FlightTime, Ease.QuadInOut));
+        var place = card.PositionBelow(carousel.FirstPlace);
+        yield return Wait.For(card.MoveTo(new Spot(place, default, 1), FlightTime, Ease.QuadInOut));
         EndReveal();
         then?.Invoke();
     }
-
-    // The card was taken over with another anchor than it has in the middle.
-    Spot MiddleOf(Spot target) => target with { Position = target.Position with { X = target.Position.X - Size.X / 2 } };
 
     void EndReveal()
     {
