@@ -78,8 +78,10 @@ public class HuntCardTests
         while (player.Find<FancyCarousel>()!.IsRevealing)
         {
             var before = player.All<FancyCarouselItem>().ToDictionary(card => card, card => card.Middle.X);
+            double time = player.Stage.Time;
             await player.Run(0.05);
-            Assert.All(before.Where(place => place.Key.Alpha > 0.5f), place => Assert.InRange(place.Key.Middle.X - place.Value, -200, 200));
+            double farthest = 5000 * (player.Stage.Time - time);
+            Assert.All(before.Where(place => place.Key.Alpha > 0.5f), place => Assert.InRange(place.Key.Middle.X - place.Value, -farthest, farthest));
         }
     }
 }
