@@ -119,6 +119,13 @@ public class WireTests
         });
     }
 
+    [Theory]
+    [InlineData("""{"b":3,"a":14,"a":15}""", 14)]
+    [InlineData("""{"a":"14"}""", 0)]
+    [InlineData("""{"a":99999999999}""", 0)]
+    [InlineData(null, 0)]
+    public void The_id_is_found_in_JSON_too(string? json, int command) => Assert.Equal(command, Wire.GetCommand(json));
+
     [Fact]
     public void Each_class_of_messages_has_one_place_in_the_table()
     {

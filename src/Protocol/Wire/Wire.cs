@@ -1,10 +1,12 @@
 using System.Buffers;
+using System.Globalization;
+using System.Text.RegularExpressions;
 using MessagePack.Resolvers;
 
 namespace Quellin.Protocol;
 
 /// <summary>Converts messages to bytes and back, for both ends of the connection.</summary>
-public static class Wire
+public static partial class Wire
 {
     /// <summary>How deeply arrays can be nested.</summary>
     internal const int MaxDepth = 64;
@@ -54,11 +56,15 @@ public static class Wire
     internal static ProtocolCommand? Find(ReadOnlySpan<byte> message) => ProtocolConstants.Find(GetCommand(message));
 
     /// <summary>The id is the byte after the array's header. 0 if there is none.</summary>
-    internal static byte GetCommand(ReadOnlySpan<byte> message)
+    public static byte GetCommand(ReadOnlySpan<byte> message)
     {
         var header = HeaderLength(message);
         return header > 0 && header < message.Length ? message[header] : (byte)0;
     }
+
+    /// <summary>The id of a message that is written as JSON, under the key "a". 0 if there is none.</summary>
+    public static int GetCommand(string? json) =>
+        int.TryParse(CommandInJson().Match(json ?? "").Groups["id"].Value, CultureInfo.InvariantCulture, out int id) ? id : 0;
 
     static int HeaderLength(ReadOnlySpan<byte> array) => array switch
     {
@@ -67,6 +73,9 @@ public static class Wire
         [0xDD, ..] => 5,
         _ => 0
     };
+
+    [GeneratedRegex("\"a\":(?<id>[0-9]+)")]
+    private static partial Regex CommandInJson();
 
     static T? Ignore<T>(ReadOnlyMemory<byte> message) where T : class =>
         HeaderLength(message.Span) > 0 ? null : throw new BrokenMessageException(message, "It isn't an array.");
