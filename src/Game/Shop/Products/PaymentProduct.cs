@@ -35,6 +35,9 @@ public sealed class ProxyProduct(PaymentProduct payment)
     public PaymentProduct PaymentProduct { get; set; } = payment;
     public BillingProduct? BillingProduct { get; set; }
 
+    /// <summary>The server's id of the package. <see cref="Identifier"/> is the store's.</summary>
+    public string PaymentProductId => PaymentProduct.item_id.ToString(CultureInfo.InvariantCulture);
+
     public string Identifier => BillingProduct?.Identifier ?? PaymentProduct.item_name;
     public string Price => BillingProduct?.Price ?? PaymentProduct.price.ToString(CultureInfo.InvariantCulture);
     public string Currency => BillingProduct?.Currency ?? PaymentProduct.currency;

@@ -73,7 +73,7 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
 
     void OnResult(ShowResult result, PlacementState state)
     {
-        tools.Logger.D($"[Ads] {id}: {result}");
+        tools.Logger.D($"[Ads] Video {Describe(result)}: {tools.Service.GetPlacementId(id)}");
         if (owner.Gone) return;
         owner.Touchable = true;
         if (result == ShowResult.Failed) TellOfFailure(state);
@@ -86,6 +86,13 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
         else onFail?.Invoke();
         Viewed?.Invoke();
     }
+
+    static string Describe(ShowResult result) => result switch
+    {
+        ShowResult.Failed => "failed to show",
+        ShowResult.Skipped => "was skipped",
+        ShowResult.Finished => "completed",
+    };
 
     void TellOfFailure(PlacementState state)
     {
