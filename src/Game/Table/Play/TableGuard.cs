@@ -32,7 +32,7 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
     {
         if (!message.isSuccess())
         {
-            if (IsMove(message)) Doubt("The server has refused the player's move.");
+            if (IsMove(message)) RequestTable("The server has refused the player's move.");
             return true;
         }
         if (message is GameDataUpdateResponse update) return AdmitsWholeTable(update);
@@ -40,12 +40,12 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
         if (fits) Follow(message);
         bool hasTable = message is JoinTableResponse || game.players != null;
         if (fits && hasTable) return true;
-        Doubt(ComplaintAbout(message));
+        RequestTable(ComplaintAbout(message));
         return false;
     }
 
     /// <summary>Requests the state of the whole table, because the game's own may differ from the server's.</summary>
-    public void Doubt(string why)
+    public void RequestTable(string why)
     {
         logger.W(why);
         if (game.players != null) askForTable.Dispatch();
@@ -65,7 +65,7 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
         if (update.gameData is not { } data || !IsSound(data)) return false;
         bool hasQuestion = data.IsPlayState || data.HasCardDealingFinished;
         var next = data.IsPlayState ? Phase.Tricks : hasQuestion || data.IsGamePrepareState ? Phase.Choices : Phase.BeforeGame;
-        GoOn(next, data.cardsOnGround?.Length ?? 0);
+        Enter(next, data.cardsOnGround?.Length ?? 0);
         if (!hasQuestion) return true;
 
         var asked = new Question(data.GetServerGameState, data.currentPlayerPosition);
@@ -100,25 +100,25 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
     void Follow(Response message)
     {
         if (QuestionIn(message) is { } asked) Ask(asked, message);
-        else if (AnswerIn(message) != null) GoOn(phase, inTrick);
+        else if (AnswerIn(message) != null) Enter(phase, inTrick);
 
-        if (message is JoinTableResponse) GoOn(Phase.BeforeGame);
-        else if (message is UpdatedUserHandResponse) GoOn(Phase.Choices);
-        else if (message is CompleteKittyResponse or TurnResultResponse) GoOn(Phase.Tricks);
-        else if (message is ThrowCardResponse) GoOn(Phase.Tricks, inTrick + 1);
-        else if (message is FastGameEndResponse) GoOn(Phase.EndedEarly);
-        else if (message is RoundResultResponse) GoOn(Phase.BetweenRounds);
+        if (message is JoinTableResponse) Enter(Phase.BeforeGame);
+        else if (message is UpdatedUserHandResponse) Enter(Phase.Choices);
+        else if (message is CompleteKittyResponse or TurnResultResponse) Enter(Phase.Tricks);
+        else if (message is ThrowCardResponse) Enter(Phase.Tricks, inTrick + 1);
+        else if (message is FastGameEndResponse) Enter(Phase.EndedEarly);
+        else if (message is RoundResultResponse) Enter(Phase.BetweenRounds);
         else if (message is GameResultResponse) EndGame();
     }
 
     // The result brings the chips that were won, so it is valid at any time. The whole table is requested in case the game continues.
     void EndGame()
     {
-        if (IsInRound && !IsBetweenTricks) Doubt("The game has ended in the middle of a round.");
-        GoOn(Phase.BeforeGame);
+        if (IsInRound && !IsBetweenTricks) RequestTable("The game has ended in the middle of a round.");
+        Enter(Phase.BeforeGame);
     }
 
-    void GoOn(Phase next, int cards = 0)
+    void Enter(Phase next, int cards = 0)
     {
         phase = next;
         inTrick = cards;

@@ -9,8 +9,8 @@ public abstract partial class TableScreen
 {
     const int HighestBid = 7, HighestSoloBid = 12;
 
-    Routine? coming; // opens the bid panel after a short delay
-    Action? question; // ends the current task when the player has answered
+    Routine? delayedBidPanel;
+    Action? onAnswered; // ends the task that asks the player
 
     AuctionPanel Auction => game.isSolo ? parts.SoloBidPanel : parts.BidPanel;
 
@@ -20,8 +20,8 @@ public abstract partial class TableScreen
     public void EndQuestion()
     {
         HideChoices();
-        var tell = question;
-        question = null;
+        var tell = onAnswered;
+        onAnswered = null;
         tell?.Invoke();
     }
 
@@ -96,8 +96,8 @@ public abstract partial class TableScreen
         if (game.currentHighestBidAmount == highest && game.currentRankRule == RankRule.NOTRUMP) onComplete?.Invoke();
         else
         {
-            question = onComplete;
-            coming = Run(ShowBidPanel(seconds, delay, onComplete));
+            onAnswered = onComplete;
+            delayedBidPanel = Run(ShowBidPanel(seconds, delay, onComplete));
         }
     }
 
@@ -111,7 +111,7 @@ public abstract partial class TableScreen
 
     void AskForTrump(int time, Action? onComplete)
     {
-        question = onComplete;
+        onAnswered = onComplete;
         AlertPlayer();
         parts.TrumpPanel.Show(time, onComplete);
         Reach(TableMoment.TrumpStart);
@@ -119,20 +119,20 @@ public abstract partial class TableScreen
 
     void AskForRankRule(int time, Action? onComplete)
     {
-        question = onComplete;
+        onAnswered = onComplete;
         parts.RankRulePanel.Show(time, onComplete);
         Reach(TableMoment.RankStart);
     }
 
     void AskForTrumpAndRankRule(int time, Action? onComplete)
     {
-        question = onComplete;
+        onAnswered = onComplete;
         parts.TrumpAndRankRulePanel.Show(time, onComplete);
     }
 
     void HideChoices()
     {
-        coming?.Stop();
+        delayedBidPanel?.Stop();
         foreach (var panel in ChoicePanels) panel.Hide();
     }
 

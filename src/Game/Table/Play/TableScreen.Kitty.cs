@@ -46,10 +46,10 @@ public abstract partial class TableScreen
     void AskForKitty(int[] kittyCards, int time, Action onComplete)
     {
         bool isAnswered = false;
-        question = () => isAnswered = true;
+        onAnswered = () => isAnswered = true;
         deal.AddKittyCardsToHand(kittyCards, () =>
         {
-            question = onComplete;
+            onAnswered = onComplete;
             ShowKittyPanel(time, onComplete);
             if (isAnswered) EndQuestion();
         });

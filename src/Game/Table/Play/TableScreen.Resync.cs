@@ -24,7 +24,7 @@ public abstract partial class TableScreen
     /// <summary>Closes questions and stops timers that belong to an earlier state of the game.</summary>
     public void StopWaiting()
     {
-        question = null;
+        onAnswered = null;
         HideChoices();
         HideKittyPanel();
         StopWaitingForAll();

@@ -52,11 +52,11 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
         TurnCycle.AddTo(Machine);
         Machine.AddTransition<Card>(FsmState.PLAY_TURN_ME, FsmEvent.CLIENT_PLAY, FsmState.WAITING_PLAY_RESPONSE,
             card => Game.lastThrownCard = card.model.Index);
-        Machine.Refused += LosePlace;
-        AtEnd(() => Machine.Refused -= LosePlace);
+        Machine.Refused += RequestTable;
+        AtEnd(() => Machine.Refused -= RequestTable);
     }
 
-    void LosePlace() => services.Guard.Doubt("The table has lost its place in the game.");
+    void RequestTable() => services.Guard.RequestTable("The table on the screen doesn't match the server's messages.");
 
     void OnUserHandUpdated(UpdatedUserHandResponse dealt)
     {
@@ -95,7 +95,7 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
     {
         Game.turnID = next.turnNumber;
         Machine.HandleEvent(next.position == Game.MyPosition ? FsmEvent.SERVER_NEXT_USER_ME : FsmEvent.SERVER_NEXT_USER_OPPONENT);
-        if (!view.MayHold(next.position, next.possibleCards ?? [])) LosePlace();
+        if (!view.MayHold(next.position, next.possibleCards ?? [])) RequestTable();
         view.OnPlayNextUser(next.position, next.time, next.possibleCards);
         done();
     });
@@ -109,7 +109,7 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
         if (seat == Game.MyPosition) Machine.HandleEvent(FsmEvent.SERVER_PLAY_RESPONSE_ME, played);
         if (!view.MayHold(seat, [card]))
         {
-            LosePlace();
+            RequestTable();
             done();
         }
         else if (seat != Game.MyPosition) view.OnCardThrown(seat, card, done);
