@@ -122,6 +122,23 @@ public class InboxTests
         Assert.Equal(Greetings + 1, Unread(ada)); // there is a gift for the new friendship
     }
 
+    [Theory]
+    [InlineData("Accept")]
+    [InlineData("Accept and send to all")]
+    public async Task The_friends_list_knows_who_got_coins_back(string button)
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        world.Server.Do($"friends {ada.UserId} {ben.UserId}");
+        world.Server.Do($"coins {ada.UserId}");
+        await ada.Until(() => Unread(ada) == Greetings + 1);
+        await ada.Click("Inbox");
+        await ada.Run(1);
+        ada.Find<TabBar>()!.Selected = 1;
+        await ada.Click(button);
+        await ada.Until(() => ada.Get<UserModel>().friends[0].HasSentCoins(), 10);
+    }
+
     [Fact]
     public async Task The_buttons_of_the_games_messages_do_what_they_say()
     {

@@ -38,7 +38,11 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
     /// <param name="platform">Where the friend has his account. Between players of Facebook its own dialog comes first.</param>
     public void SendCoinsRequest(long friendUID, LoginPlatform platform, Action? onSuccess = null, Action? onError = null) =>
         AskFacebook(platform == LoginPlatform.FACEBOOK, [TextOf(friendUID)], requestID =>
-            Act("send_coins", [("request_id", requestID), ("friend_uid", TextOf(friendUID))], onSuccess, onError));
+            Act("send_coins", [("request_id", requestID), ("friend_uid", TextOf(friendUID))], () =>
+            {
+                MarkAsSent(friendUID);
+                onSuccess?.Invoke();
+            }, onError));
 
     public void DeleteNotification(string notificationID) => Act("delete_notification", [("id", notificationID)]);
 
@@ -85,7 +89,17 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
     }
 
     void SendAllCoins(string requestID, IEnumerable<InboxNotificationDataModel> notifications, Action? done = null) =>
-        Act("send_all_coins", [("request_id", requestID), ("friend_uids", JoinFriends(notifications))], done, done);
+        Act("send_all_coins", [("request_id", requestID), ("friend_uids", JoinFriends(notifications))], () =>
+        {
+            foreach (var notification in notifications) MarkAsSent(notification.friend_uid);
+            done?.Invoke();
+        }, done);
+
+    // The friends list offers it only once a day.
+    void MarkAsSent(long friendUID)
+    {
+        if (userModel.GetFriend(TextOf(friendUID)) is { } friend) friend.sent_coins = 1;
+    }
 
     void Act(string action, (string Name, string Value)[] fields, Action? onSuccess = null, Action? onError = null) =>
         ApiCall<ActionResponse>("action", action, fields, _ => onSuccess?.Invoke(), onError);
