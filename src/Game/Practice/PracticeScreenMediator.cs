@@ -17,7 +17,7 @@ public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, 
     public void OnSceneUnloading()
     {
         ClearQueues();
-        if (goesOnElsewhere) return; // the model belongs to the next table already
+        if (goesOnElsewhere) return; // the model has the data of the next table already
         Game.Reset();
         Game.ResetRoom();
     }

@@ -1,6 +1,6 @@
 namespace Quellin.Game;
 
-/// <summary>Reports how far players come.</summary>
+/// <summary>Reports each step that a player takes in the tutorial.</summary>
 public sealed class TutorialFunnel(TutorialModel tutorial, IHTrackManager track, UserModel userModel)
 {
     public void Report(string kingdom, string phylum, string step)

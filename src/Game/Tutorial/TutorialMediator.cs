@@ -3,7 +3,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Remembers and reports how far the player is, and leads him out.</summary>
+/// <summary>Stores and reports the player's progress, and handles the exits.</summary>
 public sealed class TutorialMediator(TutorialView view, KeltraDirector director, TutorialModel tutorial, TutorialFunnel funnel,
     AppModel app, PopupManager popups, IAudioManager audio, IKeltraLogger logger, CloseTutorialSignal closeTutorial, BackButtonSignal backButton) : Mediator
 {
@@ -24,7 +24,7 @@ public sealed class TutorialMediator(TutorialView view, KeltraDirector director,
 
     protected override void OnRemove()
     {
-        tutorial.IsActive = false; // a failed login leads out, too
+        tutorial.IsActive = false; // also after a failed login, which leads back to the login screen
         audio.StopMusic();
     }
 

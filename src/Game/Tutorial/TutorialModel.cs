@@ -2,30 +2,30 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>What the game remembers of the tutorial, on this computer and for all who play here.</summary>
+/// <summary>The tutorial's state. The stored part belongs to this computer, not to an account.</summary>
 public sealed class TutorialModel(Preferences preferences)
 {
     const string MaxStageKey = "MaxStage";
 
     public bool TutorialEnabled { get; set; } = true;
 
-    /// <summary>From the moment it is opened. No invitation disturbs it.</summary>
+    /// <summary>True while the tutorial is open. Invitations aren't shown then.</summary>
     public bool IsActive { get; set; }
 
-    /// <summary>Ties together what is reported of one opening.</summary>
+    /// <summary>Identifies this opening of the tutorial in the reports.</summary>
     public string UniqueId { get; private set; } = "";
 
-    /// <summary>How often it was offered or opened. With 0 the player is greeted.</summary>
+    /// <summary>How often the tutorial was offered or opened. At 0 the login screen offers it.</summary>
     public int GroupId => Math.Max(0, preferences.Get(QuellinConstants.TutorialGroupId, 0));
 
-    /// <summary>The highest stage ever shown, counted from 0.</summary>
+    /// <summary>The index of the highest stage that was ever shown; -1 for none.</summary>
     public int MaxStage
     {
         get => preferences.Get(MaxStageKey, -1);
         set => preferences.Set(MaxStageKey, value);
     }
 
-    /// <summary>Another opening begins.</summary>
+    /// <summary>Call this whenever the tutorial is offered or opened.</summary>
     public void IncrementGroupId()
     {
         preferences.Set(QuellinConstants.TutorialGroupId, GroupId + 1);

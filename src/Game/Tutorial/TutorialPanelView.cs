@@ -6,7 +6,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Greets somebody who has never been here. Who knows the game goes on to the login.</summary>
+/// <summary>Welcomes a new player and offers the tutorial. If he declines, the login buttons take its place.</summary>
 public sealed class TutorialPanelView : Node
 {
     const float Fade = 0.5f;

@@ -3,22 +3,22 @@ using Quellin.Engine;
 namespace Quellin.Game;
 
 /// <summary>
-/// One page of the tutorial: a table, and a short play on it. A stage is made anew each time it is shown and ends with all that is on it.
+/// A page of the tutorial: a table, and an animation that explains something. It is created each time it is shown, and destroyed afterwards.
 /// </summary>
 public abstract class TutorialStage : Node
 {
     protected TutorialStage() => Place = Place.All();
 
-    /// <summary>What the hostess says. Words between [ and ] are marked.</summary>
+    /// <summary>What the hostess says. Words between [ and ] are highlighted.</summary>
     public abstract string Text { get; }
 
-    /// <summary>A sound of the stage.</summary>
+    /// <summary>Raised with the name of a sound that should be played.</summary>
     public event Action<string>? Sounded;
 
-    /// <summary>Lays the table, and adds to the timeline what happens on it.</summary>
+    /// <summary>Creates the table, and adds the animation to the timeline.</summary>
     public abstract void Play(Timeline sequence);
 
-    /// <summary>What is still to be seen before the next stage.</summary>
+    /// <summary>An animation that is shown after a press on "next"; null if there is none.</summary>
     public virtual Timeline? OnNext() => null;
 
     protected void Sound(string key) => Sounded?.Invoke(key);

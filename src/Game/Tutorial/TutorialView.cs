@@ -7,12 +7,12 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Fifteen stages that teach the game, one after the other. It needs no server and sends it nothing.</summary>
+/// <summary>The tutorial: fifteen stages that explain the game. It works without a server.</summary>
 public sealed class TutorialView : Node
 {
     public enum OpenedFrom
     {
-        /// <summary>Offered to somebody who hasn't signed in yet.</summary>
+        /// <summary>The player accepted the offer on the login screen and hasn't signed in yet.</summary>
         Firstcomer,
 
         HowToPlay
@@ -32,7 +32,7 @@ public sealed class TutorialView : Node
     readonly Button nextButton, backButton;
     TutorialStage? stage;
     Timeline? sequence, farewell;
-    bool replays; // what the back button does
+    bool replays; // true if the back button replays the stage instead of going back
     bool isJumping;
 
     public TutorialView(bool hasFacebook)
@@ -62,12 +62,12 @@ public sealed class TutorialView : Node
     public int CurrentStage { get; private set; }
     public int PreviousStage { get; private set; } = -1;
 
-    /// <summary>The highest stage ever shown here. The player may leave those up to it at once.</summary>
+    /// <summary>The highest stage that was ever shown on this computer. Stages up to it can be skipped before they have ended.</summary>
     public int MaxStage { get; set; } = -1;
 
     public int FinalStage => stages.Length - 1;
 
-    /// <summary>The player moved: "Next", "Back", "Replay" or "Skip".</summary>
+    /// <summary>Raised when the player has changed the stage, with "Next", "Back", "Replay" or "Skip".</summary>
     public event Action<string>? Stepped;
 
     public event Action<int>? MaxStageGrew;
@@ -108,7 +108,7 @@ public sealed class TutorialView : Node
 
     public void LeaveTutorial() => Leave(ClosedFor.LeaveTutorial);
 
-    /// <summary>Moves the stage to its end at once. What would have been heard on the way isn't.</summary>
+    /// <summary>Jumps to the end of the stage's animation, without the sounds on the way.</summary>
     public void Complete()
     {
         isJumping = true;
@@ -144,7 +144,7 @@ public sealed class TutorialView : Node
 
     protected override void OnStart() => ChangeStage(CurrentStage);
 
-    // Whatever way the player takes leads to another scene, so he can take only one.
+    // Every exit changes the scene, so only the first press counts.
     void Leave(ClosedFor reason)
     {
         if (!Touchable) return;
@@ -158,7 +158,7 @@ public sealed class TutorialView : Node
         Stepped?.Invoke("Next");
     }
 
-    // The old stage stays below the final one until that covers it.
+    // The previous stage stays visible until the final one has faded in.
     void Play(TutorialStage next)
     {
         sequence?.Kill();
@@ -192,7 +192,7 @@ public sealed class TutorialView : Node
         backButton.Text = isReplay ? "REPLAY" : "BACK";
     }
 
-    // What is faded out takes no press, and nothing comes where the player has just pressed.
+    // Hidden buttons can't be pressed. The back button moves away, so that a double click on "next" doesn't hit it.
     void ShowControls(bool shown)
     {
         backButton.Place = shown ? BackPlace : Place.TopLeft(78, 46);
@@ -209,7 +209,7 @@ public sealed class TutorialView : Node
 
     static void DrawGround(SKCanvas canvas, SKRect window)
     {
-        float top = (window.Height - Stage.Height) / 2; // of the view
+        float top = (window.Height - Stage.Height) / 2; // the view's upper edge
         canvas.DrawRect(window, Brush.Fill(Palette.Night)); // the band isn't opaque
         Felt.Draw(canvas, window with { Top = TableDown }, Felt.Colors[0], Stage.Height - TableDown);
         Surfaces.Glass(canvas, new(-30, -40, window.Right + 30, top + Band), 0);

@@ -5,11 +5,11 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The hostess behind her table on the terrace. She greets a player, and in the end shows him the way in.</summary>
+/// <summary>The hostess at her table, with a speech bubble and the login buttons. The tutorial begins and ends with her.</summary>
 sealed class Welcome : Node
 {
     const float PerLetter = 0.025f, Fade = 0.5f;
-    const float Aside = 184, Wide = 560; // of the bubble
+    const float Aside = 184, Wide = 560; // the bubble's distance from the middle, and its width
 
     readonly Drawing girl = new(428, 570, (canvas, area) => Hostess.Draw(canvas, area.MidX, area.Bottom, area.Height));
     readonly Label title = new("", Text.Title with { Size = 34 }, Palette.Ink, Wide - 40, Align.Center);
@@ -38,7 +38,7 @@ sealed class Welcome : Node
 
     public Timeline HideWords(float seconds) => new Timeline(this).Append(title.FadeTo(0, seconds)).Join(words.FadeTo(0, seconds));
 
-    /// <summary>Letter by letter.</summary>
+    /// <summary>Types both texts, one letter after the other.</summary>
     public Timeline Typewriter(string title, string words)
     {
         Say(title, words);
@@ -52,7 +52,7 @@ sealed class Welcome : Node
         return new Timeline(this).Append(girl.ScaleTo(1, Fade, Ease.SineIn)).Wait(0.25f).Append(Bubble.ScaleTo(1, Fade));
     }
 
-    /// <summary>What is still arriving takes no press.</summary>
+    /// <summary>Fades a button in. It can't be pressed before it is visible.</summary>
     public static Motion FadeIn(Node node)
     {
         node.Alpha = 0;
@@ -73,6 +73,6 @@ sealed class Welcome : Node
         Tokens.Stack(canvas, window.MidX + 300, top + 780, 74, 4);
     }
 
-    // A very high window shows more than the view.
+    // A very high window shows more than the view, which is in its middle.
     static SKRect ViewIn(SKRect window) => window with { Top = (window.Height - Stage.Height) / 2 };
 }

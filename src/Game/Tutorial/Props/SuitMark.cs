@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>A sign on a card that shows why it may be played, or why it wins.</summary>
+/// <summary>Marks a card with its suit, to explain why it may be played or why it wins.</summary>
 sealed class SuitMark : Node
 {
     const float Radius = 24;

@@ -2,7 +2,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The table's question for a bid: an amount, and a rule for the ranks.</summary>
+/// <summary>A copy of the panel on which players bid: the numbers, and the ranking rules.</summary>
 sealed class TutorialBidPanel : TutorialPanel
 {
     const int Least = 3;

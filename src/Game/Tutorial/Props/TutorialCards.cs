@@ -2,12 +2,12 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>The cards of the one game that the tutorial tells. What the hostess says is true of them: clubs become trump.</summary>
+/// <summary>The cards of the tutorial's game. They fit what the hostess says: for example, clubs become trump.</summary>
 static class TutorialCards
 {
     public static readonly int LittleJoker = (int)Ranks.LITTLEJOKER, BigJoker = (int)Ranks.BIGJOKER;
 
-    /// <summary>As the player is dealt them.</summary>
+    /// <summary>The player's cards, in the order in which he gets them.</summary>
     public static readonly int[] Dealt =
     [
         Diamond(Ranks.THREE), Diamond(Ranks.SIX),
@@ -16,7 +16,7 @@ static class TutorialCards
         LittleJoker
     ];
 
-    /// <summary>The same cards in the order that they get when clubs are trump.</summary>
+    /// <summary>The same cards, sorted for clubs as trump.</summary>
     public static readonly int[] Sorted =
     [
         Spade(Ranks.TWO), Spade(Ranks.SIX), Spade(Ranks.EIGHT), Spade(Ranks.NINE), Spade(Ranks.JACK),
@@ -31,7 +31,7 @@ static class TutorialCards
     public static readonly int[] Discarded =
         [Diamond(Ranks.THREE), Diamond(Ranks.SIX), Spade(Ranks.TWO), Spade(Ranks.NINE), Heart(Ranks.TWO), Heart(Ranks.FOUR)];
 
-    /// <summary>What the player begins the first trick with.</summary>
+    /// <summary>The player's cards before the first trick.</summary>
     public static readonly int[] Kept =
     [
         Spade(Ranks.SIX), Spade(Ranks.EIGHT), Spade(Ranks.JACK), Spade(Ranks.KING),
@@ -39,10 +39,10 @@ static class TutorialCards
         LittleJoker, BigJoker
     ];
 
-    /// <summary>From the player clockwise. The partner wins.</summary>
+    /// <summary>Clockwise from the player. The partner wins.</summary>
     public static readonly int[] FirstTrick = [Spade(Ranks.KING), Spade(Ranks.FOUR), Spade(Ranks.ACE), Spade(Ranks.SEVEN)];
 
-    /// <summary>From the partner clockwise. The player wins with a trump.</summary>
+    /// <summary>Clockwise from the partner. The player wins with a trump.</summary>
     public static readonly int[] SecondTrick = [Diamond(Ranks.QUEEN), Diamond(Ranks.ACE), Club(Ranks.FIVE), Diamond(Ranks.EIGHT)];
 
     public static readonly int[] AfterFirstTrick = [.. Kept.Except(FirstTrick)];

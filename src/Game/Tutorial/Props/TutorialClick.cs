@@ -26,8 +26,8 @@ public sealed class TutorialClick : Node
 
     public Motion FadeOut() => FadeTo(0, Fade);
 
-    /// <summary>To wherever the target is when the motion begins.</summary>
-    /// <param name="beside">From the target's middle.</param>
+    /// <summary>Moves to the target, which may itself move until then.</summary>
+    /// <param name="beside">The distance from the target's middle.</param>
     public Motion PointAt(Node target, Vector2 beside = default, float seconds = 0.5f)
     {
         Vector3 from = default, to = default;
@@ -38,7 +38,7 @@ public sealed class TutorialClick : Node
         });
     }
 
-    /// <param name="whenDown">What the press does.</param>
+    /// <param name="whenDown">Called when the hand is down.</param>
     public Timeline Click(float duration, Action? whenDown = null, string sound = "Button click") => new Timeline(this, Ease.SineInOut)
         .Append(PressTo(1, duration / 2))
         .Call(() => play(sound))

@@ -4,7 +4,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>The deck that deals itself round the table.</summary>
+/// <summary>Deals the deck to the four players and the kitty.</summary>
 sealed class TutorialDealer : Node
 {
     /// <summary>The corner in which the kitty lies.</summary>
@@ -15,8 +15,8 @@ sealed class TutorialDealer : Node
     const float DeckScale = 112 / KeltraCard.Tall, HeapScale = 92 / KeltraCard.Tall;
 
     readonly Action<string> play;
-    readonly Card[] cards = new Card[Deck.DECK_SIZE]; // in the order in which they leave
-    readonly Node[] heaps; // of the seats from 1 on, then the kitty
+    readonly Card[] cards = new Card[Deck.DECK_SIZE]; // in the order in which they are dealt
+    readonly Node[] heaps; // the cards of the other three players, then the kitty
 
     /// <param name="play">Plays a sound.</param>
     public TutorialDealer(TutorialTable table, Action<string> play)

@@ -5,10 +5,10 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The hostess in the band above the table, and what she says. Her bubble has its full size from the first letter on.</summary>
+/// <summary>The hostess above the table, with a speech bubble that has its full size before the text is typed.</summary>
 sealed partial class TutorialInfoGirl : Node
 {
-    const float Left = 168, Right = 316, Padding = 64; // of the bubble, to the window's edges and round its text
+    const float Left = 168, Right = 316, Padding = 64; // the bubble's distances from the window's edges, and its padding
     const float PerLetter = 0.02f;
 
     static readonly TextStyle Usual = new(23, Weight.SemiBold);
@@ -17,7 +17,7 @@ sealed partial class TutorialInfoGirl : Node
     readonly Drawing bubble = new((canvas, area) => Bubbles.Speech(canvas, area, Side.Left));
     readonly Label text = new("", Usual);
 
-    /// <param name="words">Those between [ and ] are marked.</param>
+    /// <param name="words">Words between [ and ] are highlighted.</param>
     public TutorialInfoGirl(string words)
     {
         text.Show(Marks().Replace(words.Replace("\n ", "\n"), $"<color=#{(uint)Palette.Bronze & 0xFFFFFF:X6}><b>$1</b></color>"));
@@ -34,7 +34,7 @@ sealed partial class TutorialInfoGirl : Node
 
     public Timeline GirlText() => new Timeline(this).Wait(0.25f).Append(text.Typewriter(PerLetter)).Wait(0.5f);
 
-    // In a narrow window the letters are smaller.
+    // The text is smaller in a narrow window.
     protected override void OnResize()
     {
         float room = Size.X - Left - Right;

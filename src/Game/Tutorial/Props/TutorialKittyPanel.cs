@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Six places for the cards that the bidder puts away. The cards lie on it, but stay where all cards are.</summary>
+/// <summary>The panel with six places for the discarded cards. It isn't their parent: they stay with the other cards of the table.</summary>
 sealed class TutorialKittyPanel : Node
 {
     const float Wide = 596, Tall = 190;
@@ -19,11 +19,11 @@ sealed class TutorialKittyPanel : Node
         Add(new Label("Put six cards away", Text.Heading, Palette.Paper), Place.Top(28));
     }
 
-    /// <summary>From the middle of the table.</summary>
+    /// <summary>A place's position, measured from the middle of the table.</summary>
     public Spot PlaceOnTable(int index)
     {
         var holder = Holder(index);
-        float middle = Stage.Height / 2 + Position.Y; // the panel hangs from the upper edge
+        float middle = Stage.Height / 2 + Position.Y; // the panel's position is measured from the upper edge
         return new(new(holder.MidX - Wide / 2, middle + Tall / 2 - holder.MidY, -0.1f * index), default, holder.Height / KeltraCard.Tall);
     }
 

@@ -24,7 +24,7 @@ class TutorialPanel : Node
         example = Add(new Drawing(Wide - 2 * Edge, 40, DrawExample) { Alpha = 0 }, Place.Top(28));
     }
 
-    /// <summary>Slides down into its place.</summary>
+    /// <summary>Shows an example in place of the title. It slides down.</summary>
     public Timeline RevealExample(string sentence)
     {
         ShowExample(sentence);
@@ -43,7 +43,7 @@ class TutorialPanel : Node
         example.Redraw();
     }
 
-    /// <summary>One of several equal places in a row, so far below the panel's upper edge.</summary>
+    /// <summary>Adds one of several equally wide keys in a row.</summary>
     protected T AddInRow<T>(T key, int index, int count, float top, float height) where T : Node
     {
         float width = (Wide - 2 * Edge - Gap * (count - 1)) / count;

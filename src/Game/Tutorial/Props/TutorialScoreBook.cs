@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The counter of a player's books. It grows while the hostess speaks of it.</summary>
+/// <summary>The number of a player's books. It grows while the hostess explains it.</summary>
 sealed class TutorialScoreBook : Node
 {
     const float Large = 2;
@@ -26,7 +26,7 @@ sealed class TutorialScoreBook : Node
 
     public Motion Diminish(float duration) => Grow(1, 0, duration);
 
-    /// <summary>The number changes when the counter is largest.</summary>
+    /// <summary>Enlarges the counter for a moment, and changes its number meanwhile.</summary>
     public Timeline Highlight(int count) => new Timeline(this).Append(Enlarge(0.5f)).Call(() => Books = count).Append(Diminish(0.5f));
 
     Timeline Grow(float scale, float light, float duration) =>

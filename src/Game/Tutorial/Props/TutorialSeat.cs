@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>A player of the tutorial's table. There are no chips: nobody speaks of them.</summary>
+/// <summary>A player at the tutorial's table. His chips aren't shown, because the tutorial doesn't explain them.</summary>
 sealed class TutorialSeat : Node
 {
     readonly SeatPicture picture = new();
@@ -18,7 +18,7 @@ sealed class TutorialSeat : Node
         picture.Face.Show(avatar);
         picture.SetColoredImages(color);
         light = Add(new SeatLight { Color = () => color });
-        bool isBeside = seat == ProfilePosition.BOTTOM; // there is no room below it
+        bool isBeside = seat == ProfilePosition.BOTTOM; // the plate is beside the picture, because the cards are below it
         plate = isBeside ? Add(Plate(170, 50, 40, name), Place.Center(97)) : Add(Plate(132, 48, 0, name), Place.Center(0, -56));
         Add(picture);
         Book = picture.Add(new TutorialScoreBook(color), Place.Center(-33, 30));
@@ -29,7 +29,7 @@ sealed class TutorialSeat : Node
     public TutorialScoreBook Book { get; }
     public SeatBubble Bubble { get; }
 
-    /// <summary>The picture slides in from that far away; then the name and the light of the team appear.</summary>
+    /// <summary>The picture slides in from this distance. Then the name and the light in the team's colour appear.</summary>
     public Timeline Reveal(Vector2 from)
     {
         picture.Position = new(from, 0);

@@ -5,15 +5,15 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>Two things that make a third one, on paper in the middle of the table.</summary>
+/// <summary>An addition on a sheet of paper in the middle of the table.</summary>
 sealed class TutorialSum : Node
 {
-    /// <summary>What stands on one of the three plates, and its name below.</summary>
+    /// <summary>One of the three plates: its content, and the caption below.</summary>
     public readonly record struct Part(string Text, string Name, Icon? Icon = null);
 
     const float Step = 186, Plate = 124;
 
-    /// <param name="note">Words between [ and ] are marked.</param>
+    /// <param name="note">Words between [ and ] are highlighted.</param>
     public TutorialSum(Part first, Part second, Part sum, string note)
     {
         AsOne = true;

@@ -6,18 +6,18 @@ using Quellin.Look;
 namespace Quellin.Game;
 
 /// <summary>
-/// Four players and the cards of one moment. Each stage makes a table of its own, so what it shows never depends on how the player
-/// came to it.
+/// A table with four players and the player's cards. Each stage creates its own, so it looks the same whether the player has come by
+/// "next", "back" or "skip".
 /// </summary>
 sealed class TutorialTable : Node
 {
     const float Flight = 0.5f, Collecting = 1;
-    const float Small = 0.3f; // a card that a player takes out or picks up
+    const float Small = 0.3f; // the scale of a card that leaves or reaches another player
 
     static readonly (string Name, Avatar Avatar)[] Players =
         [("You", Avatar.Nora), ("Opponent", Avatar.Owl), ("Partner", Avatar.Amara), ("Opponent", Avatar.Otto)];
 
-    // The band above the table takes the room that the seats have elsewhere.
+    // The seats are lower than at a real table, because the hostess speaks above them.
     static readonly float[] Down = [10, 50, 68, 50];
 
     static readonly Vector2[] TrickPlaces = [new(-34, -56), new(-158, -2), new(34, 36), new(158, -2)];
@@ -39,7 +39,7 @@ sealed class TutorialTable : Node
         for (int i = 0; i < Hand.Count; i++) Hand[i].Put(InHand(i));
     }
 
-    /// <summary>Where the cards lie, seen by a camera as at any table.</summary>
+    /// <summary>The parent of all cards. They are drawn in perspective, as at a real table.</summary>
     public Node Cards { get; } = new() { CameraDistance = 1600 };
 
     /// <summary>The player's cards, from left to right.</summary>
@@ -55,7 +55,7 @@ sealed class TutorialTable : Node
         Seat(ProfilePosition.TOP).Book.Books = partner;
     }
 
-    /// <summary>The cards move to their places in a hand of these cards.</summary>
+    /// <summary>Moves the cards to their places in a hand that consists of these cards.</summary>
     public Timeline Refan(IReadOnlyList<int> hand, float seconds)
     {
         var fan = new Timeline(this);
@@ -68,8 +68,8 @@ sealed class TutorialTable : Node
 
     public Card Find(int id) => cards[id];
 
-    /// <summary>The player's own card leaves his hand, the others come from their seats.</summary>
-    /// <param name="order">Later cards of a trick lie on earlier ones.</param>
+    /// <summary>Plays a card to the middle: the player's own from his hand, the others from their seats.</summary>
+    /// <param name="order">The card's index in the trick. Later cards cover earlier ones.</param>
     public Timeline Throw(int id, int seat, int order)
     {
         bool isOwn = seat == 0;
@@ -82,7 +82,7 @@ sealed class TutorialTable : Node
         return flight.Join(Refan(left, 0.25f));
     }
 
-    /// <summary>The trick goes to its winner.</summary>
+    /// <summary>Moves the trick to its winner.</summary>
     public Timeline Collect(IEnumerable<int> trick, ProfilePosition winner)
     {
         var collection = new Timeline(this);
@@ -97,7 +97,7 @@ sealed class TutorialTable : Node
 
     Spot InHand(int index) => HandPlan.Held(index, Hand.Count, above: false, lift: 0);
 
-    // It can't be seen before it is thrown.
+    // The card is invisible until it is played.
     Card TakeOut(int id, int seat)
     {
         var card = MakeCard(id, Cards);

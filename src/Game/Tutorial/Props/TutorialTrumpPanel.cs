@@ -2,7 +2,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The table's question for the trump suit.</summary>
+/// <summary>A copy of the panel on which the bidder chooses the trump suit.</summary>
 sealed class TutorialTrumpPanel : TutorialPanel
 {
     public TutorialTrumpPanel() : base("Choose the trump suit", 202)

@@ -4,7 +4,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The way out: to the login for who came from there, else back to the lobby.</summary>
+/// <summary>The end of the tutorial: the login buttons for a new player, or a button back to the lobby.</summary>
 sealed class TutorialFinalStage(TutorialView view, bool hasFacebook) : TutorialStage
 {
     const float Fade = 0.5f;

@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>Partners sit opposite each other.</summary>
+/// <summary>Shows who plays with whom: partners sit opposite each other.</summary>
 sealed class TutorialStage1 : TutorialStage
 {
     public override string Text =>

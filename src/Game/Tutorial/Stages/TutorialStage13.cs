@@ -2,10 +2,10 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>How many books the bid asks for.</summary>
+/// <summary>Shows how many books the bidder's team needs.</summary>
 sealed class TutorialStage13 : TutorialStage
 {
-    const float Above = 50; // where the sum comes from and goes to
+    const float Above = 50; // the distance that the sum slides
 
     TutorialSum sum = null!;
     TutorialScoreBook[] books = [];

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The deck is dealt: twelve cards to each player, and six that nobody gets yet.</summary>
+/// <summary>Deals the deck: twelve cards for each player, and six for the kitty.</summary>
 sealed class TutorialStage2 : TutorialStage
 {
     public override string Text => "There are 54 cards including 2 Jokers.";

@@ -3,7 +3,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>What a bid is.</summary>
+/// <summary>Explains that a bid is a number and a ranking rule.</summary>
 sealed class TutorialStage3 : TutorialStage
 {
     public override string Text =>

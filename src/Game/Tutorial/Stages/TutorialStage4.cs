@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>The number of a bid.</summary>
+/// <summary>Explains the number of a bid.</summary>
 sealed class TutorialStage4 : TutorialStage
 {
     TutorialBidPanel panel = null!;

@@ -3,7 +3,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>A bid is made: 4 uptown.</summary>
+/// <summary>Shows how a bid is made: 4 uptown.</summary>
 sealed class TutorialStage7B : TutorialStage
 {
     TutorialBidPanel panel = null!;

@@ -6,7 +6,7 @@ namespace Quellin.Game;
 /// <summary>The bidder takes the kitty and puts six cards away.</summary>
 sealed class TutorialStage9 : TutorialStage
 {
-    static readonly Vector2 Corner = new(-35, 60); // the part of a card that its neighbours leave free
+    static readonly Vector2 Corner = new(-35, 60); // from the card's middle to the part that its neighbours don't cover
 
     TutorialKittyPanel panel = null!;
 
@@ -17,7 +17,7 @@ sealed class TutorialStage9 : TutorialStage
     {
         var table = Add(new TutorialTable(Sound, TutorialCards.Sorted));
         panel = table.Cards.Add(new TutorialKittyPanel { Alpha = 0 });
-        var seat = table.Seat(ProfilePosition.BOTTOM); // the upper row of the cards covers it
+        var seat = table.Seat(ProfilePosition.BOTTOM); // it fades out, because the upper row of cards would cover it
         sequence.Append(TakeKitty(table)).Join(seat.FadeTo(0, 0.3f)).Wait(0.5f);
         sequence.Append(panel.FadeTo(1, 0.5f)).Wait(0.5f).Append(table.Pointer.FadeIn());
         for (int i = 0; i < TutorialCards.Discarded.Length; i++) sequence.Append(Discard(table, i));
