@@ -56,7 +56,7 @@ public sealed class ShopCurrencyMediator(ShopCurrencyController view, ProductMod
         view.Shown += ShowPackages;
         view.BuyClicked += productId => startPurchase.Dispatch(new(userModel.user, productId, origin.Data));
         view.WatchClicked += () => ads.Show();
-        ads.Viewed += ShowPackages;
+        ads.AdViewEvent += ShowPackages;
         Listen(pricesChanged, ShowPackages);
     }
 

@@ -19,7 +19,7 @@ sealed class DailyLimitPopup : Popup
             openShop();
             Dismiss();
         };
-        Paper.Add(shop, WatchButton.AtBottom);
+        Paper.Add(shop, WatchAdButton.AtBottom);
     }
 
     static void DrawChest(SKCanvas canvas, SKRect room)

@@ -16,7 +16,7 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
     Action? onSuccess, onSkip, onFail;
 
     /// <summary>Raised when a video has ended, whatever the result.</summary>
-    public event Action? Viewed;
+    public event Action? AdViewEvent;
 
     public bool IsCompleted => tools.Service.IsCompleted;
 
@@ -84,7 +84,7 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
             onSuccess?.Invoke();
         }
         else onFail?.Invoke();
-        Viewed?.Invoke();
+        AdViewEvent?.Invoke();
     }
 
     static string Describe(ShowResult result) => result switch

@@ -16,11 +16,11 @@ sealed class SecondaryPopup : Popup
     {
         this.reward = reward;
         Paper.Add(new Drawing(DrawReward), Place.All());
-        Paper.Add(new WatchButton(260, () =>
+        Paper.Add(new WatchAdButton(260, () =>
         {
             Dismiss();
             watch();
-        }), WatchButton.AtBottom);
+        }), WatchAdButton.AtBottom);
     }
 
     void DrawReward(SKCanvas canvas, SKRect room)

@@ -19,7 +19,7 @@ sealed class SpecialRoomProgress : Popup
     readonly Action changed;
     readonly Label message;
     readonly Drawing steps;
-    readonly WatchButton watch;
+    readonly WatchAdButton watch;
     readonly Button thanks;
 
     /// <param name="changed">Called after each video.</param>
@@ -30,8 +30,8 @@ sealed class SpecialRoomProgress : Popup
         this.changed = changed;
         message = Paper.Add(new Label("", Text.Message, align: Align.Center), Place.Top(26));
         steps = Paper.Add(new Drawing(Paper.Size.X, Height, DrawSteps), Place.Top(Top).ByEdge);
-        watch = Paper.Add(new WatchButton(280, Watch), WatchButton.AtBottom);
-        thanks = Paper.Add(new Button("Thanks", Kind.Go, Thank) { Size = watch.Size }, WatchButton.AtBottom);
+        watch = Paper.Add(new WatchAdButton(280, Watch), WatchAdButton.AtBottom);
+        thanks = Paper.Add(new Button("Thanks", Kind.Go, Thank) { Size = watch.Size }, WatchAdButton.AtBottom);
         Update();
     }
 

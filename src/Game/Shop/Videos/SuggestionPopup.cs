@@ -12,7 +12,7 @@ sealed class SuggestionPopup : Popup
 {
     readonly EngineAds ads;
     readonly Action refused;
-    readonly WatchButton watch;
+    readonly WatchAdButton watch;
 
     /// <param name="refused">Called when the player closes the popup without watching the video.</param>
     public SuggestionPopup(Func<Node, EngineAds> makeAds, Action refused) : base("Free coins", 600, 460)
@@ -22,7 +22,7 @@ sealed class SuggestionPopup : Popup
         Paper.Add(
             new Drawing(Paper.Size.X, VideoPrize.Height, (canvas, area) => VideoPrize.Draw(canvas, area, ads.GetData()?.NextReward ?? 0)),
             Place.Top(0).ByEdge);
-        watch = Paper.Add(new WatchButton(280, Watch), WatchButton.AtBottom);
+        watch = Paper.Add(new WatchAdButton(280, Watch), WatchAdButton.AtBottom);
     }
 
     protected override void Leave()

@@ -16,7 +16,7 @@ sealed class SuggestionProgressPopup : Popup
     readonly AdsPlacementData series;
     readonly Action refused;
     readonly Drawing prize, bar;
-    readonly WatchButton watch;
+    readonly WatchAdButton watch;
     readonly Button collect;
     float views; // the number of views on the progress bar
 
@@ -30,8 +30,8 @@ sealed class SuggestionProgressPopup : Popup
         long all = (long)series.reward * series.limit;
         prize = Paper.Add(new Drawing(Paper.Size.X, VideoPrize.Height, (canvas, area) => VideoPrize.Draw(canvas, area, all)), Place.Top(0).ByEdge);
         bar = Paper.Add(new Drawing(Paper.Size.X - 60, 36, DrawViews), Place.Top(326));
-        watch = Paper.Add(new WatchButton(280, Watch), WatchButton.AtBottom);
-        collect = Paper.Add(new Button("COLLECT", Kind.Go, Dismiss, Icon.Check) { Size = watch.Size, Active = false, Usable = false }, WatchButton.AtBottom);
+        watch = Paper.Add(new WatchAdButton(280, Watch), WatchAdButton.AtBottom);
+        collect = Paper.Add(new Button("COLLECT", Kind.Go, Dismiss, Icon.Check) { Size = watch.Size, Active = false, Usable = false }, WatchAdButton.AtBottom);
     }
 
     // A player who has started the series is asked again after the next game.

@@ -8,14 +8,14 @@ public abstract class VideoPrompt : ILobbyPrompt
     protected VideoPrompt(LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director) => loggedIn.Add((_, _) =>
     {
         bool isReturning = userModel.reconnectedWhilePlaying || director.TopScene != QuellinScenes.IntroScene;
-        if (!isReturning) IsRefused = false;
+        if (!isReturning) UserDismiss = false;
     });
 
-    protected bool IsRefused { get; private set; }
+    protected bool UserDismiss { get; private set; }
 
     public abstract bool Show(Action done);
 
-    protected void Refuse() => IsRefused = true;
+    protected void Refuse() => UserDismiss = true;
 }
 
 public sealed class VideoProgressPrompt(AdsTools tools, LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director)
@@ -23,7 +23,7 @@ public sealed class VideoProgressPrompt(AdsTools tools, LoginSuccessSignal logge
 {
     public override bool Show(Action done)
     {
-        if (IsRefused || !tools.Service.CheckLimit(PlacementId.SuggestionProgress)) return false;
+        if (UserDismiss || !tools.Service.CheckLimit(PlacementId.SuggestionProgress)) return false;
         new SuggestionProgressPopup(owner => new(PlacementId.SuggestionProgress, owner, tools), Refuse).Show(tools.Popups, onDismiss: done);
         return true;
     }
@@ -36,7 +36,7 @@ public sealed class VideoSuggestionPrompt(AdsTools tools, SpecialOfferController
 {
     public override bool Show(Action done)
     {
-        if (IsRefused || offers.CheckSessionCount() || !tools.Service.CheckLimit(PlacementId.SuggestionPopup)) return false;
+        if (UserDismiss || offers.CheckSessionCount() || !tools.Service.CheckLimit(PlacementId.SuggestionPopup)) return false;
         new SuggestionPopup(owner => new(PlacementId.SuggestionPopup, owner, tools), Refuse).Show(tools.Popups, onDismiss: done);
         return true;
     }

@@ -5,9 +5,9 @@ using Quellin.Look;
 namespace Quellin.Game;
 
 /// <summary>The button of a popup that starts a rewarded video.</summary>
-sealed class WatchButton : Button
+sealed class WatchAdButton : Button
 {
     public static readonly Place AtBottom = Place.Bottom(0).ByEdge;
 
-    public WatchButton(float width, Action watch) : base("WATCH", Kind.Go, watch, Look.Icon.Video) => Size = new(width, 66);
+    public WatchAdButton(float width, Action watch) : base("WATCH", Kind.Go, watch, Look.Icon.Video) => Size = new(width, 66);
 }
