@@ -103,8 +103,10 @@ public static partial class ProtocolConstants
         new(name, isGameplay, new MessageClass<Request, TRequest>(), new MessageClass<Response, TResponse>());
 
     /// <summary>A command that only the game sends.</summary>
-    static ProtocolCommand Asked<T>(string? name, bool isGameplay = false) where T : Request => new(name, isGameplay, new MessageClass<Request, T>(), null);
+    static ProtocolCommand Asked<T>(string? name, bool isGameplay = false) where T : Request =>
+        new(name, isGameplay, new MessageClass<Request, T>(), null);
 
     /// <summary>A command that only the server sends.</summary>
-    static ProtocolCommand Told<T>(string? name, bool isGameplay = false) where T : Response => new(name, isGameplay, null, new MessageClass<Response, T>());
+    static ProtocolCommand Told<T>(string? name, bool isGameplay = false) where T : Response =>
+        new(name, isGameplay, null, new MessageClass<Response, T>());
 }

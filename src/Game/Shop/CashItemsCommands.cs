@@ -22,7 +22,8 @@ public sealed class GetCashItemsInfoResponseCommand(GetCashItemsInfoResponse res
 }
 
 /// <summary>Forgets the player's items before another one signs in.</summary>
-public sealed class ForgetCashItemsCommand(IEmojiService emojis, ITableColorService tableColors, RemainingCardsService remainingCards) : Command
+public sealed class ForgetCashItemsCommand(IEmojiService emojis, ITableColorService tableColors,
+    RemainingCardsService remainingCards) : Command
 {
     public override void Execute()
     {

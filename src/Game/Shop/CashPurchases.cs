@@ -58,7 +58,8 @@ public sealed class CashPurchases
         if (Find(command) is { } purchase) Fail(purchase, isExplained);
     }
 
-    Purchase? Find(int command, int? item = null) => open.Find(purchase => purchase.Command == command && purchase.Item == (item ?? purchase.Item));
+    Purchase? Find(int command, int? item = null) =>
+        open.Find(purchase => purchase.Command == command && purchase.Item == (item ?? purchase.Item));
 
     void Fail(Purchase purchase, bool isExplained = false)
     {

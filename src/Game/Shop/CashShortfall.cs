@@ -10,7 +10,8 @@ public sealed class CashShortfall(OpenShopSignal openShop, OpenBuyCoinsPanelSign
         Open(ShopController.Trigger.TableColorButton, BuyCoinsPanel.Trigger.GameScreenTableColorButton, PurchaseType.TableColor);
 
     public void ForRemainingCards() =>
-        Open(ShopController.Trigger.RemainingCardsButton, BuyCoinsPanel.Trigger.GameScreenRemainingCardsButton, PurchaseType.RemainingCards);
+        Open(ShopController.Trigger.RemainingCardsButton, BuyCoinsPanel.Trigger.GameScreenRemainingCardsButton,
+            PurchaseType.RemainingCards);
 
     // The lobby has the shop and tables have the sheet, so only one of them opens.
     void Open(ShopController.Trigger shopTrigger, BuyCoinsPanel.Trigger panelTrigger, PurchaseType type)

@@ -22,7 +22,8 @@ public sealed class StoreBehaviour(OpenShopSignal openShop, OpenBuyCoinsPanelSig
 }
 
 /// <summary>Sells what an inbox message offers. After the purchase the message is deleted.</summary>
-public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeaturesCompleteSignal complete, InboxService inbox) : InboxAbstractBehaviour
+public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeaturesCompleteSignal complete,
+    InboxService inbox) : InboxAbstractBehaviour
 {
     bool isWaiting;
 
@@ -61,8 +62,9 @@ public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeature
 }
 
 /// <summary>Buys the main plan for the view of the remaining cards. <see cref="CashPurchases"/> tells the player if that fails.</summary>
-public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsService service, BuyRemainingCardsRequestSignal buy, OpenShopSignal openShop,
-    BuyFeaturesCompleteSignal complete, CashPurchaseEndedSignal purchaseEnded, InboxService inbox) : InboxPurchaseBehaviour(openShop, complete, inbox)
+public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsService service, BuyRemainingCardsRequestSignal buy,
+    OpenShopSignal openShop, BuyFeaturesCompleteSignal complete, CashPurchaseEndedSignal purchaseEnded,
+    InboxService inbox) : InboxPurchaseBehaviour(openShop, complete, inbox)
 {
     int Price => service.MainItem is { } plan && !service.IsFreeForPlayer(plan) ? plan.Price : 0;
 
@@ -89,8 +91,9 @@ public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsServic
 }
 
 /// <summary>Buys the goods of a campaign, for cash or for chips.</summary>
-public sealed class BuyFeaturesBehaviour(UserModel userModel, BuyFeaturesRequestSignal buy, OpenShopSignal openShop, BuyFeaturesCompleteSignal complete,
-    INotificationService notifications, InboxService inbox) : InboxPurchaseBehaviour(openShop, complete, inbox)
+public sealed class BuyFeaturesBehaviour(UserModel userModel, BuyFeaturesRequestSignal buy, OpenShopSignal openShop,
+    BuyFeaturesCompleteSignal complete, INotificationService notifications, InboxService inbox)
+    : InboxPurchaseBehaviour(openShop, complete, inbox)
 {
     int CashPrice => Model.parameters!.feature_cash_price;
     int ChipPrice => CashPrice > 0 ? 0 : Model.parameters!.feature_chip_price;

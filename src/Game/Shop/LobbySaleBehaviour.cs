@@ -5,7 +5,9 @@ using Animation = Quellin.Game.LobbyShopButton.Animation;
 
 namespace Quellin.Game;
 
-/// <summary>Draws attention to the shop, and marks what is on sale: the chips or the cash beside the player's badge, or the whole shop.</summary>
+/// <summary>
+/// Draws attention to the shop, and marks what is on sale: the chips or the cash beside the player's badge, or the whole shop.
+/// </summary>
 public sealed class LobbySaleBehaviour(ProductModel products)
 {
     const float Pause = 0.51f; // seconds

@@ -11,17 +11,21 @@ public sealed class LobbyShop(OpenShopSignal openShop, LobbySaleBehaviour sale) 
         lobby.Panels.Add(new ShopController());
         sale.Initialize(lobby, lobby.HeaderRight.Put(new LobbyShopButton(OpenMain), order: 0));
         lobby.Profile.BuyCoinsClicked += () =>
-            Open(ShopController.Panel.Coin, ShopController.Trigger.LobbyScreenBuyCoinsButton, new(PurchaseCategory.Lobby, PurchaseType.CoinButton));
+            Open(ShopController.Panel.Coin, ShopController.Trigger.LobbyScreenBuyCoinsButton,
+                new(PurchaseCategory.Lobby, PurchaseType.CoinButton));
         lobby.Profile.BuyCashClicked += () =>
-            Open(ShopController.Panel.Cash, ShopController.Trigger.LobbyScreenBuyCashButton, new(PurchaseCategory.Lobby, PurchaseType.CashButton));
+            Open(ShopController.Panel.Cash, ShopController.Trigger.LobbyScreenBuyCashButton,
+                new(PurchaseCategory.Lobby, PurchaseType.CashButton));
         lobby.BuyCoinsClicked += room =>
             Open(ShopController.Panel.Coin, ShopController.Trigger.ClassicRoomsBuyCoinsButton,
                 new(PurchaseCategory.Lobby, PurchaseType.NotEnough, room.roomID));
     }
 
-    void OpenMain() => Open(ShopController.Panel.Main, ShopController.Trigger.LobbyScreenShopButton, new(PurchaseCategory.Lobby, PurchaseType.ShopButton));
+    void OpenMain() =>
+        Open(ShopController.Panel.Main, ShopController.Trigger.LobbyScreenShopButton, new(PurchaseCategory.Lobby, PurchaseType.ShopButton));
 
-    void Open(ShopController.Panel panel, ShopController.Trigger trigger, PurchaseEventData origin) => openShop.Dispatch(panel, trigger, origin);
+    void Open(ShopController.Panel panel, ShopController.Trigger trigger, PurchaseEventData origin) =>
+        openShop.Dispatch(panel, trigger, origin);
 }
 
 /// <summary>Shows what is on sale, and opens the shop if a table has sent the player away because he couldn't pay the next game.</summary>

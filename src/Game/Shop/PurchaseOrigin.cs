@@ -43,4 +43,5 @@ public sealed class PurchaseType
 
 /// <summary>Why the shop is opened. Reports of purchases there contain this.</summary>
 /// <param name="RoomId">0 for none.</param>
-public readonly record struct PurchaseEventData(PurchaseCategory? Category, PurchaseType? Type, int RoomId = 0, RoomType RoomType = default);
+public readonly record struct PurchaseEventData(PurchaseCategory? Category, PurchaseType? Type, int RoomId = 0,
+    RoomType RoomType = default);

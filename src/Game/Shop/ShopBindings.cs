@@ -62,7 +62,8 @@ static class ShopBindings
         bindings.AddSingleton<PurchaseReports>();
         bindings.AddTransient<InGameBuyCoinsView>();
         bindings.AddSingleton<SpecialOfferController>();
-        bindings.AddKeyedSingleton<ILobbyPrompt>(PromptOrder.SpecialOffer, (services, _) => services.GetRequiredService<SpecialOfferController>());
+        bindings.AddKeyedSingleton<ILobbyPrompt>(PromptOrder.SpecialOffer,
+            (services, _) => services.GetRequiredService<SpecialOfferController>());
         bindings.On<JoinTableSignal>().Run<RequestOfferAtTableCommand>();
         bindings.On<SpecialOfferRequestSignal>().Run<SpecialOfferRequestCommand>();
         bindings.AddToTable<TableStore>();

@@ -69,7 +69,8 @@ public sealed class JoinTableResponse() : Response(joinTableCommand)
     [IgnoreMember] public bool IsCustomTable => isFastPlay || isPrivate || isMute || minimumLevel > 1;
 
     /// <summary>-1 if the user doesn't sit at this table.</summary>
-    public int PositionOf(string? uid) => players == null ? Spectator : Array.FindIndex(players, player => player is not null && player.uid == uid);
+    public int PositionOf(string? uid) =>
+        players == null ? Spectator : Array.FindIndex(players, player => player is not null && player.uid == uid);
 }
 
 [MessagePackObject]

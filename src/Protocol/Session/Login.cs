@@ -44,7 +44,9 @@ public sealed class LoginResponse() : Response(authenticateCommand)
     /// </summary>
     [Key(9)] public List<int[]>? gameEndScores { get; set; }
 
-    /// <summary>The default choices, in another order: solo minimum, maximum (Quellin), maximum (Tamble), then the same for the other rooms.</summary>
+    /// <summary>
+    /// The default choices, in another order: solo minimum, maximum (Quellin), maximum (Tamble), then the same for the other rooms.
+    /// </summary>
     [Key(10)] public int[]? defaultGameEnds { get; set; }
 
     [Key(11)] public int PracticeEnabled { get; set; }

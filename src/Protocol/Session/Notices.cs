@@ -3,7 +3,9 @@ namespace Quellin.Protocol;
 [MessagePackObject]
 public sealed class ConnectionFromAnotherClientResponse() : Response(connectionFromAnotherClient);
 
-/// <summary>The server will stop for an update. Afterwards the clients should reconnect at random times between these two, in seconds.</summary>
+/// <summary>
+/// The server will stop for an update. Afterwards the clients should reconnect at random times between these two, in seconds.
+/// </summary>
 [MessagePackObject]
 public sealed class ServerReleaseNotificationResponse() : Response(serverReleaseNotificationCommand)
 {

@@ -1,6 +1,8 @@
 namespace Quellin.Protocol;
 
-/// <summary>Short names of cards. 1 to 13 are "d2" to "dA", followed by clubs, hearts and spades; the jokers 53 and 54 are "jL" and "jB".</summary>
+/// <summary>
+/// Short names of cards. 1 to 13 are "d2" to "dA", followed by clubs, hearts and spades; the jokers 53 and 54 are "jL" and "jB".
+/// </summary>
 public static class CardsHelper
 {
     static readonly string[] names = ["", .. from suit in "dchs" from rank in "23456789TJQKA" select $"{suit}{rank}", "jL", "jB"];

@@ -15,7 +15,9 @@ public sealed class Framer
     byte[] bytes = new byte[4096];
     int start, end, previous;
 
-    /// <summary>Delimiters since the start of the message: how far they were searched for, and where the first and the last of them end.</summary>
+    /// <summary>
+    /// Delimiters since the start of the message: how far they were searched for, and where the first and the last of them end.
+    /// </summary>
     int searched, first, last;
     long wasted;
 

@@ -10,7 +10,9 @@ namespace Quellin.Protocol;
 /// <param name="maxValues">The maximum number of values in an array.</param>
 sealed class ValueMeter(int maxLength, int maxDepth, int maxValues)
 {
-    /// <summary>In one message. An empty array takes a single byte, but up to 176 when it is decoded, so their number has to be limited.</summary>
+    /// <summary>
+    /// In one message. An empty array takes a single byte, but up to 176 when it is decoded, so their number has to be limited.
+    /// </summary>
     const int MaxArrays = 1 << 14;
 
     /// <summary>How many values are missing in the innermost open array, and in those that contain it.</summary>

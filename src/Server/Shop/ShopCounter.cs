@@ -39,7 +39,12 @@ sealed class ShopCounter(Loop loop)
     void Buy(Person person, BuyTableColorRequest request)
     {
         if (Sell(person, request, CashItemKind.TableColor, request.TableColorId) is { } seconds)
-            person.Send(new BuyTableColorResponse { Id = request.TableColorId, RemainingSeconds = seconds, RemainingCash = CashOf(person) });
+            person.Send(new BuyTableColorResponse
+            {
+                Id = request.TableColorId,
+                RemainingSeconds = seconds,
+                RemainingCash = CashOf(person)
+            });
     }
 
     /// <summary>Unlike other items, a plan can be bought while another one is still running.</summary>
@@ -120,14 +125,22 @@ sealed class ShopCounter(Loop loop)
     {
         return new()
         {
-            Emojis = [.. Running(owned, CashItemKind.EmojiSet).Select(set => new UserEmojiSetPrint { Id = set.Id, RemainingSeconds = set.Seconds })],
+            Emojis =
+            [
+                .. Running(owned, CashItemKind.EmojiSet)
+                    .Select(set => new UserEmojiSetPrint { Id = set.Id, RemainingSeconds = set.Seconds })
+            ],
             FreeEmojiSets = [CashItem.FreeEmojiSet],
             UserTableColors =
             [
                 .. Running(owned, CashItemKind.TableColor)
                     .Select(color => new UserTableColorPrint { Id = color.Id, RemainingSeconds = color.Seconds })
             ],
-            UserRemainingCards = new() { RemainingSeconds = owned.SecondsLeft(CashItem.MainPlan, loop.Now), IsMainFree = !owned.HasUsedFreePlan },
+            UserRemainingCards = new()
+            {
+                RemainingSeconds = owned.SecondsLeft(CashItem.MainPlan, loop.Now),
+                IsMainFree = !owned.HasUsedFreePlan
+            },
             userHadBoughtRemainingCards = owned.Ends.ContainsKey(CashItem.MainPlan) ? 1 : 0,
         };
     }

@@ -28,9 +28,11 @@ public sealed class AndroidBillingProxy : BillingProxy
         plugin.Message += Receive;
     }
 
-    public override void InitializeBilling(BillingConfig config) => plugin.InitializeBilling(config.GooglePlayStorePublicKey, $"{config.MarketType}");
+    public override void InitializeBilling(BillingConfig config) =>
+        plugin.InitializeBilling(config.GooglePlayStorePublicKey, $"{config.MarketType}");
     public override void QueryInventory(IEnumerable<string> ids) => plugin.QueryInventory(StringHelper.ToStringRepresentation(ids));
-    public override void StartPurchase(string productId, string payload) => plugin.StartPurchase(StringHelper.ToStringRepresentation(productId, payload));
+    public override void StartPurchase(string productId, string payload) =>
+        plugin.StartPurchase(StringHelper.ToStringRepresentation(productId, payload));
     public override void ConsumePurchase(string transactionId) => plugin.ConsumePurchase(transactionId);
     public override void RetryPurchases() => plugin.RetryPurchases();
     public override string? GetMarketUserId() => plugin.GetMarketUserId();

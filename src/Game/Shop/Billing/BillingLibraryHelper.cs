@@ -4,8 +4,9 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-public sealed class BillingLibraryHelper(BillingFacade facade, PaymentScreening screening, StartVerifyPurchasedProductSignal verify, DataFolder folder,
-    TimeProvider clock, IKeltraLogger logger, [FromKeyedServices(LogFileType.Iap)] IKeltraLogger iapLogger) : IBillingLibraryHelper
+public sealed class BillingLibraryHelper(BillingFacade facade, PaymentScreening screening, StartVerifyPurchasedProductSignal verify,
+    DataFolder folder, TimeProvider clock, IKeltraLogger logger,
+    [FromKeyedServices(LogFileType.Iap)] IKeltraLogger iapLogger) : IBillingLibraryHelper
 {
     /// <summary>The timeout of the purchase commands in seconds.</summary>
     public const float PurchaseTimeout = 60;

@@ -25,6 +25,7 @@ public sealed class BillingConfig
 /// <summary>A purchase that is paid, as the store reports it.</summary>
 /// <param name="TransactionInfo">The receipt.</param>
 /// <param name="Retry">It was paid earlier, and nobody has said yet that it is done with.</param>
-public sealed record PaidPurchase(string TransactionId, string ProductId, string? Payload, string TransactionInfo, string Signature, bool Retry);
+public sealed record PaidPurchase(string TransactionId, string ProductId, string? Payload, string TransactionInfo, string Signature,
+    bool Retry);
 
 public sealed record FailedPurchase(ErrorCode ErrorCode, string? ErrorMessage, string? ProductId, bool Retry);

@@ -39,13 +39,15 @@ public abstract class BillingProxy
             case "NativeCallInitializeResult": OnInitializeResult?.Invoke(StringHelper.ToBool(items[0]), items[1]); break;
             case "NativeCallQueryInventoryResult": ReadInventory(items); break;
             case "NativeCallPurchaseSuccess":
-                var purchase = new PaidPurchase(items[0] ?? "", items[1] ?? "", items[2], items[3] ?? "", items[4] ?? "", StringHelper.ToBool(items[5]));
+                bool isRetry = StringHelper.ToBool(items[5]);
+                var purchase = new PaidPurchase(items[0] ?? "", items[1] ?? "", items[2], items[3] ?? "", items[4] ?? "", isRetry);
                 OnLog?.Invoke($"{handler} : {new PaymentVerificationRequest(purchase)}", true);
                 OnPurchaseSuccess?.Invoke(purchase);
                 break;
             case "NativeCallPurchaseFail":
                 OnLog?.Invoke($"{handler} : {string.Join(' ', items)}", true);
-                OnPurchaseFail?.Invoke(new(StringHelper.ToErrorCodeFromString(items[0]), items[1], items[2], StringHelper.ToBool(items[3])));
+                var code = StringHelper.ToErrorCodeFromString(items[0]);
+                OnPurchaseFail?.Invoke(new(code, items[1], items[2], StringHelper.ToBool(items[3])));
                 break;
             default: throw new FormatException();
         }

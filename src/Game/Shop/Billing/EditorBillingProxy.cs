@@ -30,7 +30,8 @@ public sealed class EditorBillingProxy(Stage stage) : BillingProxy
     public override void RetryPurchases()
     {
         Log("EditorBillingProxy RetryPurchases. Fake wait: 3s");
-        Answer(3, "NativeCallPurchaseSuccess", "someOldTransactionId", "someOldProductId", "someOldPayLoad", "editorinfo", "signatureInfo", "True");
+        string[] purchase = ["someOldTransactionId", "someOldProductId", "someOldPayLoad", "editorinfo", "signatureInfo", "True"];
+        Answer(3, "NativeCallPurchaseSuccess", purchase);
     }
 
     void Log(string line, bool isPurchase = false) => Receive("NativeCallLog", StringHelper.ToStringRepresentation(line, $"{isPurchase}"));

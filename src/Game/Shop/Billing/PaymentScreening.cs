@@ -40,9 +40,12 @@ public sealed class PaymentScreening(IHttpClient http, HalvexModel halvex, AppMo
         logger.I($$"""Log Payment Blacklist: {"hvid":"***","ip":"***","store":"{{Store}}","status":{{status}}}""");
         var collector = new Uri(app.PaymentBlacklistLogCollector);
         if (collector.Scheme != Uri.UriSchemeHttps && !collector.IsLoopback) return;
-        http.Send(Post(app.PaymentBlacklistLogCollector, record), errorCallback: error => logger.E($"Error while logging payment blacklist: {error.Text}"));
+        http.Send(Post(app.PaymentBlacklistLogCollector, record),
+            errorCallback: error => logger.E($"Error while logging payment blacklist: {error.Text}"));
     }
 
     static HttpRequest Post(string address, string json) =>
-        new HttpRequest(address, RequestMethod.POST).AddPostData(Encoding.UTF8.GetBytes(json)).AddHeader("Content-Type", "application/json");
+        new HttpRequest(address, RequestMethod.POST)
+            .AddPostData(Encoding.UTF8.GetBytes(json))
+            .AddHeader("Content-Type", "application/json");
 }

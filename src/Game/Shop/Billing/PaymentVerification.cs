@@ -22,8 +22,8 @@ public sealed class PaymentVerificationRequest(PaidPurchase purchase)
 
     /// <summary>For the log. Receipt and signature are masked, because anybody who knows them could use them.</summary>
     public override string ToString() =>
-        $"transactionId=…{transactionId[^Math.Min(ShownDigits, transactionId.Length)..]} productId={productId} userId={UserId} retry={retry} " +
-        $"payload={payload} signature=*** receipt=***";
+        $"transactionId=…{transactionId[^Math.Min(ShownDigits, transactionId.Length)..]} productId={productId} userId={UserId} " +
+        $"retry={retry} payload={payload} signature=*** receipt=***";
 
     string? ReadOrderId()
     {

@@ -65,7 +65,8 @@ public sealed class PurchaseProductCommand(DeveloperPayload payload, WaitingTool
     void OnFail(FailedPurchase failure)
     {
         if (!IsRetained || failure.Retry || (failure.ProductId ?? payload.productId) != payload.productId) return;
-        iapLogger.E($"BillingLibrary purchase product failed for {payload.productId} with error: {failure.ErrorCode} - {failure.ErrorMessage}");
+        string reason = $"{failure.ErrorCode} - {failure.ErrorMessage}";
+        iapLogger.E($"BillingLibrary purchase product failed for {payload.productId} with error: {reason}");
         Release(); // first, because it clears the banners
         failed.Dispatch(failure.ErrorCode);
     }

@@ -13,7 +13,8 @@ public sealed class PurchaseReports(IAttributionService attribution, IHTrackMana
         var payload = request.payload;
         string balances = $"{BalanceOf(payload.coinsBeforePurchase)}:{BalanceOf(payload.cashBeforePurchase)}";
         var details = new Taxonomy(payload.category, RoomOf(payload), payload.type, product.PaymentProduct.item_name, balances);
-        track.LogPurchase((int)Math.Min(product.Amount, int.MaxValue), details, $"{product.PaymentProduct.currency}:{product.PaymentProduct.price}");
+        string price = $"{product.PaymentProduct.currency}:{product.PaymentProduct.price}";
+        track.LogPurchase((int)Math.Min(product.Amount, int.MaxValue), details, price);
     }
 
     static string BalanceOf(string? text) => string.IsNullOrEmpty(text) ? "0" : text;
@@ -21,8 +22,10 @@ public sealed class PurchaseReports(IAttributionService attribution, IHTrackMana
     // If the payload doesn't contain the room, the current one is used.
     string? RoomOf(DeveloperPayload payload)
     {
-        RoomType? type = payload.roomType == null ? game.GetRoomType() : Enum.TryParse<RoomType>(payload.roomType, out var known) ? known : null;
-        int id = payload.roomId == null ? game.RoomId : int.TryParse(payload.roomId, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        RoomType? type = Enum.TryParse<RoomType>(payload.roomType, out var known) ? known : null;
+        int id = int.TryParse(payload.roomId, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        if (payload.roomType == null) type = game.GetRoomType();
+        if (payload.roomId == null) id = game.RoomId;
         string? room = HTrackHelper.getRoomData(type, id);
         if (room is not (null or "" or "0")) return room;
         return payload.type == $"{PurchaseType.NotEnough}" ? "play_now" : null;

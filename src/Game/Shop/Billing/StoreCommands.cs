@@ -28,8 +28,8 @@ public sealed class InitializeBillingLibraryCommand(WaitingTools tools, IBilling
 }
 
 /// <summary>Requests the store's prices, then the purchases that haven't been credited yet.</summary>
-public sealed class QueryInventoryCommand(WaitingTools tools, IBillingLibraryHelper billing, ProductModel products, QueryInventoryResultSignal answered,
-    StartRetryPurchasedProductsSignal retry) : AttributedCommand(tools)
+public sealed class QueryInventoryCommand(WaitingTools tools, IBillingLibraryHelper billing, ProductModel products,
+    QueryInventoryResultSignal answered, StartRetryPurchasedProductsSignal retry) : AttributedCommand(tools)
 {
     string[] ids = [];
 

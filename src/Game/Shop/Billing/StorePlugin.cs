@@ -5,8 +5,8 @@ namespace Quellin.Game;
 /// <summary>
 /// The store of this computer. The game's server keeps the orders; here is only the window in which the player confirms a purchase.
 /// </summary>
-public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpRequestManager requests, ProductModel products, UserModel userModel,
-    PurchaseGate gate) : IBillingPlugin
+public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpRequestManager requests, ProductModel products,
+    UserModel userModel, PurchaseGate gate) : IBillingPlugin
 {
     StoreWindow? window;
 
@@ -35,7 +35,8 @@ public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpReque
         gate.AwaitsPlayer = true;
     }
 
-    public void ConsumePurchase(string transactionId) => http.Send<ActionResponse>(requests.Post("store_consume").AddFormField("order", transactionId));
+    public void ConsumePurchase(string transactionId) =>
+        http.Send<ActionResponse>(requests.Post("store_consume").AddFormField("order", transactionId));
 
     public void RetryPurchases() => http.Send<PendingReply>(requests.Post("store_pending"), reply =>
     {

@@ -24,7 +24,8 @@ sealed class StoreWindow : ForegroundWindow
         Add(mask, Place.Ground);
         sheet = Add(new Drawing(Width, Height, (canvas, area) => DrawSheet(canvas, area, product, level)), Place.Center());
         sheet.Add(new Label(player, Text.Body, Palette.Clay), Place.TopRight(30, 42) with { Pivot = new(1, 0.5f) });
-        cancel = sheet.Add(new Button("Cancel", Kind.Secondary, () => Answer(refuse)) { Size = new(200, 64) }, Place.BottomLeft(30, 30).ByEdge);
+        cancel = sheet.Add(
+            new Button("Cancel", Kind.Secondary, () => Answer(refuse)) { Size = new(200, 64) }, Place.BottomLeft(30, 30).ByEdge);
         buy = sheet.Add(new Button("Buy", Kind.Go, () => Answer(confirm)) { Size = new(304, 64) }, Place.BottomRight(30, 30).ByEdge);
     }
 
@@ -57,7 +58,7 @@ sealed class StoreWindow : ForegroundWindow
         string name = $"{product.Amount.ToString("N0", CultureInfo.InvariantCulture)} {(product.IsCash ? "cash" : "coins")}";
         Text.Draw(canvas, name, picture.Right + 26, picture.Top + 42, Text.Title, Palette.Ink);
         Text.Draw(canvas, "Quellin", picture.Right + 26, picture.Top + 72, Text.Body, Palette.Clay);
-        Text.Draw(canvas, CommonUtil.FormatWithCurrencySymbol(product.Price, product.Currency), picture.Right + 26, picture.Top + 108, Text.Title, Palette.Ink);
+        Text.Draw(canvas, PackageTexts.PriceOf(product), picture.Right + 26, picture.Top + 108, Text.Title, Palette.Ink);
     }
 
     static void DrawPromise(SKCanvas canvas, SKRect plate)

@@ -14,10 +14,18 @@ public static class StringHelper
 
     /// <exception cref="FormatException">The text isn't valid Base64.</exception>
     public static string?[] ToObjectsFromStringRepresentation(string text) =>
-        Array.ConvertAll(text.Split(Separator), part => Encoding.UTF8.GetString(Convert.FromBase64String(part)) is var item && item == Missing ? null : item);
+        Array.ConvertAll(text.Split(Separator), Decode);
 
     public static ErrorCode ToErrorCodeFromString(string? text) =>
-        int.TryParse(text, CultureInfo.InvariantCulture, out int code) && Enum.IsDefined((ErrorCode)code) ? (ErrorCode)code : ErrorCode.UnknownError;
+        int.TryParse(text, CultureInfo.InvariantCulture, out int code) && Enum.IsDefined((ErrorCode)code)
+            ? (ErrorCode)code
+            : ErrorCode.UnknownError;
+
+    static string? Decode(string part)
+    {
+        string item = Encoding.UTF8.GetString(Convert.FromBase64String(part));
+        return item == Missing ? null : item;
+    }
 
     internal static bool ToBool(string? text) => string.Equals(text, "True", StringComparison.OrdinalIgnoreCase);
 }

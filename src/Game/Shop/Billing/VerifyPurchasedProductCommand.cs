@@ -24,9 +24,12 @@ public sealed class VerifyPurchasedProductCommand(PaymentVerificationRequest req
             request.payload.userId = userModel.user.uid ?? "";
         }
         iapLogger.I($"Start verify purchased product: {request}");
-        http.Send<VerifyProductResponseWrapper>(
-            requests.Post("verify_android_payment").AddFormField("purchase_token", request.receipt).AddFormField("signature", request.signature).EnableLog(),
-            answer => OnAnswer(answer.Response), (_, _) => GiveUp($"Couldn't verify purchased product ({request.productId}) via payment service."));
+        var call = requests.Post("verify_android_payment")
+            .AddFormField("purchase_token", request.receipt)
+            .AddFormField("signature", request.signature)
+            .EnableLog();
+        http.Send<VerifyProductResponseWrapper>(call, answer => OnAnswer(answer.Response),
+            (_, _) => GiveUp($"Couldn't verify purchased product ({request.productId}) via payment service."));
     }
 
     protected override void CommandTimeouted() => GiveUp($"Verify purchased product ({request.productId}) timeouted.");
@@ -53,7 +56,8 @@ public sealed class VerifyPurchasedProductCommand(PaymentVerificationRequest req
     void Consume(bool isRepeated)
     {
         billing.ConsumePurchase(request.transactionId);
-        if (isRepeated && request.retry) Tell("Previously purchased coins added to your account.\nHave fun with your new coins.", "Buy coins");
+        if (isRepeated && request.retry)
+            Tell("Previously purchased coins added to your account.\nHave fun with your new coins.", "Buy coins");
         else if (!isRepeated && !request.retry) Tell("Couldn't verify your purchase request.\nPlease try again later.");
     }
 

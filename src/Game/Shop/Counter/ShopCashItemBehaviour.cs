@@ -34,9 +34,12 @@ public sealed class ShopCashItemBehaviour : Node
         this.foot = foot;
         this.plans = plans;
         Size = size;
-        newTag = Add(new Drawing((canvas, _) => Badges.Tag(canvas, picture.Left + 36, picture.Top + 22, "NEW", Palette.Leaf, SKColors.White)), Place.All());
+        newTag = Add(
+            new Drawing((canvas, _) => Badges.Tag(canvas, picture.Left + 36, picture.Top + 22, "NEW", Palette.Leaf, SKColors.White)),
+            Place.All());
         darkenGroup = Add(
-            new Drawing(picture.Width, picture.Height, (canvas, area) => canvas.DrawRoundRect(area, Radius, Radius, Brush.Fill(Palette.Night))),
+            new Drawing(picture.Width, picture.Height,
+                (canvas, area) => canvas.DrawRoundRect(area, Radius, Radius, Brush.Fill(Palette.Night))),
             At(picture));
         purchasedTag = Add(MakeStamp(), PlaceOfStamp());
         forSaleGroup = Add(new Node { Size = new(foot.Width, foot.Height), AsOne = true }, At(foot));
@@ -136,7 +139,8 @@ public sealed class ShopCashItemBehaviour : Node
     {
         var group = new Node { Size = new(foot.Width, Math.Min(foot.Height, TallestClock)) };
         group.Add(new Label("YOURS FOR", Line, Palette.Clay), Place.Top((group.Size.Y - Button + 2) / 2));
-        var plate = group.Add(new Drawing(foot.Width, Button, (canvas, area) => Surfaces.Well(canvas, area, 16, Palette.Ink)), Place.Bottom(0).ByEdge);
+        var plate = group.Add(
+            new Drawing(foot.Width, Button, (canvas, area) => Surfaces.Well(canvas, area, 16, Palette.Ink)), Place.Bottom(0).ByEdge);
         plate.Add(timer);
         return group;
     }

@@ -4,8 +4,8 @@ using static Quellin.Protocol.ProtocolConstants;
 namespace Quellin.Game;
 
 /// <summary>Lets the player buy the items of a panel, and shows which ones he owns.</summary>
-public abstract class ShopItemsMediator(ShopItemsPanel view, UserModel userModel, CashPurchases purchases, CashPurchaseEndedSignal purchaseEnded,
-    CashItemsChangedSignal catalogueChanged) : Mediator
+public abstract class ShopItemsMediator(ShopItemsPanel view, UserModel userModel, CashPurchases purchases,
+    CashPurchaseEndedSignal purchaseEnded, CashItemsChangedSignal catalogueChanged) : Mediator
 {
     /// <summary>The command id of purchases of this kind.</summary>
     protected abstract int Command { get; }
@@ -70,8 +70,9 @@ public abstract class ShopItemsMediator(ShopItemsPanel view, UserModel userModel
     bool IsBeingBought(ShopItemController card) => purchases.IsOpen(Command, card.Item.Id);
 }
 
-public sealed class ShopEmojiPanelMediator(ShopEmojiPanelController view, IEmojiService emojis, BuyEmojiSetRequestSignal buy, EmojiSetUpdatedSignal updated,
-    UserModel userModel, CashPurchases purchases, CashPurchaseEndedSignal purchaseEnded, CashItemsChangedSignal catalogueChanged)
+public sealed class ShopEmojiPanelMediator(ShopEmojiPanelController view, IEmojiService emojis, BuyEmojiSetRequestSignal buy,
+    EmojiSetUpdatedSignal updated, UserModel userModel, CashPurchases purchases, CashPurchaseEndedSignal purchaseEnded,
+    CashItemsChangedSignal catalogueChanged)
     : ShopItemsMediator(view, userModel, purchases, purchaseEnded, catalogueChanged)
 {
     protected override int Command => buyEmojiSetCommand;
@@ -90,9 +91,9 @@ public sealed class ShopEmojiPanelMediator(ShopEmojiPanelController view, IEmoji
     protected override void Expire(int id) { }
 }
 
-public sealed class ShopTableColorPanelMediator(ShopTableColorPanelController view, ITableColorService colors, BuyTableColorRequestSignal buy,
-    RefreshTableColorsSignal refresh, UserModel userModel, CashPurchases purchases, CashPurchaseEndedSignal purchaseEnded,
-    CashItemsChangedSignal catalogueChanged)
+public sealed class ShopTableColorPanelMediator(ShopTableColorPanelController view, ITableColorService colors,
+    BuyTableColorRequestSignal buy, RefreshTableColorsSignal refresh, UserModel userModel, CashPurchases purchases,
+    CashPurchaseEndedSignal purchaseEnded, CashItemsChangedSignal catalogueChanged)
     : ShopItemsMediator(view, userModel, purchases, purchaseEnded, catalogueChanged)
 {
     protected override int Command => BuyTableColorCommand;

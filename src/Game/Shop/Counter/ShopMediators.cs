@@ -9,8 +9,8 @@ public sealed class ShopMediator(ShopController view, OpenShopSignal open) : Med
     protected override void OnRegister() => Listen(open, (panel, trigger, _) => view.Open(panel, trigger));
 }
 
-public sealed class ShopMainPanelMediator(ShopMainPanelController view, IEmojiService emojis, ITableColorService colors, ProductModel products,
-    CashItemsChangedSignal catalogueChanged, QueryInventoryResultSignal pricesChanged) : Mediator
+public sealed class ShopMainPanelMediator(ShopMainPanelController view, IEmojiService emojis, ITableColorService colors,
+    ProductModel products, CashItemsChangedSignal catalogueChanged, QueryInventoryResultSignal pricesChanged) : Mediator
 {
     protected override void OnRegister()
     {
@@ -28,8 +28,9 @@ public sealed class ShopMainPanelMediator(ShopMainPanelController view, IEmojiSe
     void ShowGoods() => view.ShowGoods(emojis.NewCount, colors.AllTableColors.Count(color => !color.Unlimited));
 }
 
-public sealed class ShopRemainingCardsMediator(ShopRemainingCardsController view, RemainingCardsService service, UserModel userModel, CashPurchases purchases,
-    BuyRemainingCardsRequestSignal buy, RemainingCardsStatusChangedSignal statusChanged, CashPurchaseEndedSignal purchaseEnded) : Mediator
+public sealed class ShopRemainingCardsMediator(ShopRemainingCardsController view, RemainingCardsService service, UserModel userModel,
+    CashPurchases purchases, BuyRemainingCardsRequestSignal buy, RemainingCardsStatusChangedSignal statusChanged,
+    CashPurchaseEndedSignal purchaseEnded) : Mediator
 {
     protected override void OnRegister()
     {

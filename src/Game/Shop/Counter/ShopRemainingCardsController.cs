@@ -47,7 +47,8 @@ public sealed class ShopRemainingCardsController : Node
         var foot = new SKRect(picture.Right + 28, 150, Size.X - 24, Size.Y - 38);
         cashItemBehaviour = Add(new ShopCashItemBehaviour(Size, picture, foot, DrawView, plans));
         cashItemBehaviour.Expired += () => Expired?.Invoke();
-        Add(new Label("See at any time which cards\nnobody has played yet.", Text.Heading, align: Align.Center), Place.TopLeft(foot.MidX, 74));
+        Add(new Label("See at any time which cards\nnobody has played yet.", Text.Heading, align: Align.Center),
+            Place.TopLeft(foot.MidX, 74));
         LayOutPlans();
         if (Awake) Shown?.Invoke();
     }
@@ -78,7 +79,10 @@ public sealed class ShopRemainingCardsController : Node
             float y = plate.Top + 20 + row * (suit + 0.5f);
             SuitSigns.Draw(canvas, (Suit)suit, plate.Left + 42, y, 34, SuitSigns.Bright((Suit)suit));
             for (int rank = 0; rank < 13; rank++)
-                DrawCard(canvas, Brush.Box(plate.Left + 76 + rank * step, y - 27, step - 6, 54), Ranks[rank], (Suit)suit, Played[suit][rank] == '1');
+            {
+                var place = Brush.Box(plate.Left + 76 + rank * step, y - 27, step - 6, 54);
+                DrawCard(canvas, place, Ranks[rank], (Suit)suit, Played[suit][rank] == '1');
+            }
         }
     }
 

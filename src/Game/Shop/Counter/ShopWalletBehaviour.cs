@@ -15,8 +15,10 @@ public sealed class ShopWalletBehaviour : Node
     public ShopWalletBehaviour(Action<ShopController.Panel> open)
     {
         Size = new(324, 42);
-        coins = Add(new CurrencyCounter(Token.Chip, 176, () => open(ShopController.Panel.Coin)) { DifferenceWay = Way }, Place.Left(0).ByEdge);
-        cash = Add(new CurrencyCounter(Token.Cash, 130, () => open(ShopController.Panel.Cash)) { DifferenceWay = Way }, Place.Right(0).ByEdge);
+        coins = new(Token.Chip, 176, () => open(ShopController.Panel.Coin)) { DifferenceWay = Way };
+        cash = new(Token.Cash, 130, () => open(ShopController.Panel.Cash)) { DifferenceWay = Way };
+        Add(coins, Place.Left(0).ByEdge);
+        Add(cash, Place.Right(0).ByEdge);
     }
 
     public event Action? Shown;
@@ -32,7 +34,8 @@ public sealed class ShopWalletBehaviour : Node
     protected override void OnEnable() => Shown?.Invoke();
 }
 
-public sealed class ShopWalletMediator(ShopWalletBehaviour view, UserModel userModel, RefreshUserInfoSignal refreshed, LoginSuccessSignal loggedIn) : Mediator
+public sealed class ShopWalletMediator(ShopWalletBehaviour view, UserModel userModel, RefreshUserInfoSignal refreshed,
+    LoginSuccessSignal loggedIn) : Mediator
 {
     protected override void OnRegister()
     {

@@ -4,7 +4,8 @@ using static Quellin.Protocol.ProtocolConstants;
 
 namespace Quellin.Game;
 
-public sealed class BuyEmojiSetRequestCommand(int setId, IEmojiService emojis, UserModel userModel, CashPurchases purchases, CashShortfall shortfall) : Command
+public sealed class BuyEmojiSetRequestCommand(int setId, IEmojiService emojis, UserModel userModel, CashPurchases purchases,
+    CashShortfall shortfall) : Command
 {
     public override void Execute()
     {
@@ -14,7 +15,8 @@ public sealed class BuyEmojiSetRequestCommand(int setId, IEmojiService emojis, U
     }
 }
 
-public sealed class BuyEmojiSetResponseCommand(BuyEmojiSetResponse response, IEmojiService emojis, CashBalance cash, CashPurchases purchases) : Command
+public sealed class BuyEmojiSetResponseCommand(BuyEmojiSetResponse response, IEmojiService emojis, CashBalance cash,
+    CashPurchases purchases) : Command
 {
     public override void Execute()
     {

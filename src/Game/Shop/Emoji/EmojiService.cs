@@ -4,14 +4,16 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-public sealed class EmojiService(INetworkService network, EmojiSetUpdatedSignal updated, SettingsModel settings, Stage stage) : IEmojiService
+public sealed class EmojiService(INetworkService network, EmojiSetUpdatedSignal updated, SettingsModel settings,
+    Stage stage) : IEmojiService
 {
     readonly List<EmojiModel> sets = []; // in the order of the catalogue
 
     public IReadOnlyList<EmojiModel> SortedEmojiSets { get; private set; } = [];
     public int NewCount { get; private set; }
 
-    public void Init(GetCashItemsInfoResponse.EmojiSetPrint?[]? emojiSets, GetCashItemsInfoResponse.UserEmojiSetPrint?[]? usersEmoji, int[]? freeEmojis)
+    public void Init(GetCashItemsInfoResponse.EmojiSetPrint?[]? emojiSets, GetCashItemsInfoResponse.UserEmojiSetPrint?[]? usersEmoji,
+        int[]? freeEmojis)
     {
         sets.Clear();
         foreach (var print in emojiSets ?? [])
@@ -67,7 +69,8 @@ public sealed class EmojiService(INetworkService network, EmojiSetUpdatedSignal 
 
     public EmojiModel? GetEmojiSet(int setId) => sets.Find(set => set.Id == setId);
 
-    void Sort() => SortedEmojiSets = [.. sets.OrderByDescending(set => set.IsUnlocked()).ThenBy(set => set.IsNew()).ThenBy(set => set.SortOrder)];
+    void Sort() =>
+        SortedEmojiSets = [.. sets.OrderByDescending(set => set.IsUnlocked()).ThenBy(set => set.IsNew()).ThenBy(set => set.SortOrder)];
 
     void CountNew() => NewCount = sets.Count(set => set.IsNew() && !settings.GetEmojiIsShown(set.Id));
 }

@@ -5,7 +5,8 @@ namespace Quellin.Game;
 /// <summary>All sets of emoji, and which of them the player may use.</summary>
 public interface IEmojiService
 {
-    void Init(GetCashItemsInfoResponse.EmojiSetPrint?[]? emojiSets, GetCashItemsInfoResponse.UserEmojiSetPrint?[]? usersEmoji, int[]? freeEmojis);
+    void Init(GetCashItemsInfoResponse.EmojiSetPrint?[]? emojiSets, GetCashItemsInfoResponse.UserEmojiSetPrint?[]? usersEmoji,
+        int[]? freeEmojis);
     void UpdateFreeEmojiSets(int[]? freeEmojiSets);
     void SendEmoji(int emojiId);
     void UnlockEmojiSet(int setId, int remainingTime);

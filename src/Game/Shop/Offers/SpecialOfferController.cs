@@ -20,9 +20,9 @@ public sealed class SpecialOfferController : ILobbyPrompt
     readonly PurchaseGate gate;
     int shownSinceLogin;
 
-    public SpecialOfferController(UserModel userModel, StartPurchaseProductSignal startPurchase, LoginSuccessSignal loggedIn, ProductModel productModel,
-        Preferences preferences, TimeProvider clock, PopupManager popups, Func<CountDownTimer> makeTimer, Stage stage,
-        LoadingWidgetService loading, PurchaseGate gate)
+    public SpecialOfferController(UserModel userModel, StartPurchaseProductSignal startPurchase, LoginSuccessSignal loggedIn,
+        ProductModel productModel, Preferences preferences, TimeProvider clock, PopupManager popups, Func<CountDownTimer> makeTimer,
+        Stage stage, LoadingWidgetService loading, PurchaseGate gate)
     {
         this.userModel = userModel;
         this.startPurchase = startPurchase;
@@ -60,9 +60,11 @@ public sealed class SpecialOfferController : ILobbyPrompt
 
     public bool ShowPopupIfNecessary(Action? done = null)
     {
-        var offers = Products.OrderBy(product => product.real_amount).Select(product => productModel.GetProxyProductWithId(product.item_name)).ToList();
-        bool isDue = offers.Count > 0 && userModel.GameResultHistoryInSameTable.IsLoserInTotal && offers.TrueForAll(offer => offer?.BillingProduct != null);
-        if (!isDue) return false;
+        if (Products.Count == 0 || !userModel.GameResultHistoryInSameTable.IsLoserInTotal) return false;
+        var offers = Products.OrderBy(product => product.real_amount)
+            .Select(product => productModel.GetProxyProductWithId(product.item_name))
+            .ToList();
+        if (offers.Exists(offer => offer?.BillingProduct == null)) return false;
         var popup = new SpecialOfferPopup(offers!, makeTimer(), stage, Buy);
         popup.Show(popups, onShow: OnPopupShow, onDismiss: () =>
         {

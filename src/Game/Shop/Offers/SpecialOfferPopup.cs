@@ -57,7 +57,8 @@ public sealed class SpecialOfferPopup : Popup
         if (!Awake) Destroy();
     }
 
-    static float CardWidth(int count, Stage stage) => Math.Min(count == 1 ? WidestAlone : Widest, (stage.Root.Size.X - 140 - Gap * (count - 1)) / count);
+    static float CardWidth(int count, Stage stage) =>
+        Math.Min(count == 1 ? WidestAlone : Widest, (stage.Root.Size.X - 140 - Gap * (count - 1)) / count);
 
     static float WidthFor(int offers, Stage stage)
     {
@@ -91,7 +92,8 @@ sealed class SpecialOfferPopupItem : Node
         Goods.Chips(canvas, picture.MidX + 26, picture.MidY + 14, 200, 2 + Math.Min(place, 2) + (isBest ? 1 : 0));
         if (Saving() is var (number, word)) DrawSeal(canvas, picture.Left + 54, picture.Top + 54, number, word);
         if (texts.OldAmount != "") Amounts.Former(canvas, texts.OldAmount, picture.MidX, picture.Bottom + 24, Text.Heading, Palette.Clay);
-        Text.Center(canvas, texts.Amount, new(0, picture.Bottom + 40, Size.X, picture.Bottom + 80), Text.Display with { Size = 40 }, Palette.Ink);
+        var amount = new SKRect(0, picture.Bottom + 40, Size.X, picture.Bottom + 80);
+        Text.Center(canvas, texts.Amount, amount, Text.Display with { Size = 40 }, Palette.Ink);
         if (texts.OldPrice != "") Amounts.Former(canvas, texts.OldPrice, picture.MidX, Size.Y - 90, Text.Label, Palette.Clay);
     }
 

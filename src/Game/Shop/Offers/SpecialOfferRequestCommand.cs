@@ -19,8 +19,8 @@ public sealed class RequestOfferAtTableCommand(GameModel game, UserModel userMod
     }
 }
 
-public sealed class SpecialOfferRequestCommand(QuellinHttpClient http, HttpRequestManager requests, ProductModel products, IBillingLibraryHelper billing,
-    SpecialOfferController controller, IKeltraLogger logger) : Command
+public sealed class SpecialOfferRequestCommand(QuellinHttpClient http, HttpRequestManager requests, ProductModel products,
+    IBillingLibraryHelper billing, SpecialOfferController controller, IKeltraLogger logger) : Command
 {
     PaymentProduct[] offers = [];
 

@@ -21,7 +21,8 @@ public sealed class BuyCoinsItem : Node
         isCash = product.IsCash;
         this.level = Math.Min(level, 5);
         Size = new(size.Width, size.Height);
-        var buy = new Button(texts.Price, texts.IsBestValue ? Kind.Go : Kind.Primary, () => startPurchase(product.Identifier)) { Size = new(Side.Width, 58) };
+        var kind = texts.IsBestValue ? Kind.Go : Kind.Primary;
+        var buy = new Button(texts.Price, kind, () => startPurchase(product.Identifier)) { Size = new(Side.Width, 58) };
         Add(buy, Place.TopLeft(Side.Left, Side.Bottom - 74).ByEdge);
     }
 
@@ -55,7 +56,8 @@ public sealed class BuyCoinsItem : Node
         Surfaces.Paper(canvas, card, Radius);
         if (texts.IsBestValue) Brush.Shade(canvas, card, Radius, Palette.Gold.Fade(0.04f), Palette.Gold.Fade(0.42f));
         if (!texts.IsBestValue && !texts.IsMostPopular) return Felt.Colors[0];
-        canvas.DrawRoundRect(SKRect.Inflate(card, -2, -2), Radius - 2, Radius - 2, Brush.Line(texts.IsBestValue ? Palette.Gold : Palette.Sky, 4));
+        var outline = texts.IsBestValue ? Palette.Gold : Palette.Sky;
+        canvas.DrawRoundRect(SKRect.Inflate(card, -2, -2), Radius - 2, Radius - 2, Brush.Line(outline, 4));
         return Felt.Colors[texts.IsBestValue ? 6 : 2];
     }
 }

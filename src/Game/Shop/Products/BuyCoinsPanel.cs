@@ -16,7 +16,7 @@ public sealed partial class BuyCoinsPanel : Node
     public BuyCoinsPanel()
     {
         Place = Place.All();
-        window = Add(new ShopWindow(Hide, panel => ShowType(panel == ShopController.Panel.Coin ? Type.Coin : Type.Cash)) { Title = "Shop" });
+        window = Add(new ShopWindow(Hide, Show) { Title = "Shop" });
         tabs = window.Body.Add(new TabBar(["Coins", "Cash"], _ => ShowPage()) { Size = new(300, TabsHeight) }, Place.Top(TabsHeight / 2));
         foreach (var page in (Node[])[coins, cash])
         {
@@ -38,6 +38,7 @@ public sealed partial class BuyCoinsPanel : Node
 
     public void Hide() => window.Close();
 
+    void Show(ShopController.Panel panel) => ShowType(panel == ShopController.Panel.Coin ? Type.Coin : Type.Cash);
     void ShowType(Type type) => tabs.Selected = (int)type;
 
     void ShowPage()

@@ -18,8 +18,9 @@ sealed class BuyCoinsTile : Node
         isCash = product.IsCash;
         this.level = level;
         Size = new(width, 186);
-        Add(new Button(texts.Price, texts.IsBestValue ? Kind.Go : Kind.Primary, () => startPurchase(product.Identifier)) { Size = new(width - 24, 46) },
-            Place.Bottom(8).ByEdge);
+        var kind = texts.IsBestValue ? Kind.Go : Kind.Primary;
+        var buy = new Button(texts.Price, kind, () => startPurchase(product.Identifier)) { Size = new(width - 24, 46) };
+        Add(buy, Place.Bottom(8).ByEdge);
     }
 
     protected override void Draw(SKCanvas canvas)

@@ -125,7 +125,8 @@ public sealed class InGameBuyCoinsView : Panel
     // The store's window opens after the sheet has closed.
     void Buy(string productId)
     {
-        var payload = new DeveloperPayload(userModel.user, productId, origin with { RoomId = gameModel.RoomId, RoomType = gameModel.GetRoomType() });
+        var currentOrigin = origin with { RoomId = gameModel.RoomId, RoomType = gameModel.GetRoomType() };
+        var payload = new DeveloperPayload(userModel.user, productId, currentOrigin);
         Close();
         After(Duration, () => startPurchase.Dispatch(payload));
     }

@@ -53,7 +53,8 @@ public sealed class ProxyProduct(PaymentProduct payment)
         get
         {
             if (BillingProduct == null || PaymentProduct.price == 0) return DiscountFrom.ToString(CultureInfo.InvariantCulture);
-            string price = ((float)DiscountFrom / PaymentProduct.price * BillingProduct.PriceAsFloat()).ToString("N2", CultureInfo.InvariantCulture);
+            float former = (float)DiscountFrom / PaymentProduct.price * BillingProduct.PriceAsFloat();
+            string price = former.ToString("N2", CultureInfo.InvariantCulture);
             return price.EndsWith(".00", StringComparison.Ordinal) ? price[..^3] : price;
         }
     }

@@ -20,7 +20,8 @@ public sealed class TableStore(InGameBuyCoinsView sheet, PurchaseGate gate, User
         table.Listen(verified, () =>
         {
             // The sheet was opened because a table colour was too expensive.
-            if (sheet.Trigger == BuyCoinsPanel.Trigger.GameScreenTableColorButton) table.Panels.Children.OfType<SettingsPanel>().FirstOrDefault()?.Open();
+            if (sheet.Trigger == BuyCoinsPanel.Trigger.GameScreenTableColorButton)
+                table.Panels.Children.OfType<SettingsPanel>().FirstOrDefault()?.Open();
         });
     }
 }
@@ -37,8 +38,9 @@ public sealed class TableBuyCoinsButton : Node
     {
         this.userModel = userModel;
         Size = new(176, 42);
-        chips = Add(new CurrencyCounter(Token.Chip, 176, () => open.Dispatch(BuyCoinsPanel.Trigger.GameScreenBuyCoinsButton, BuyCoinsPanel.Type.Coin,
-            new(PurchaseCategory.Table, PurchaseType.ShopButton))));
+        var origin = new PurchaseEventData(PurchaseCategory.Table, PurchaseType.ShopButton);
+        chips = Add(new CurrencyCounter(Token.Chip, 176,
+            () => open.Dispatch(BuyCoinsPanel.Trigger.GameScreenBuyCoinsButton, BuyCoinsPanel.Type.Coin, origin)));
     }
 
     protected override void OnEnable()

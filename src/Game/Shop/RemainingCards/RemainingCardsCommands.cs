@@ -5,8 +5,8 @@ using static Quellin.Protocol.ProtocolConstants;
 namespace Quellin.Game;
 
 /// <summary>Unlike other goods the view can be bought for longer while the player still has it.</summary>
-public sealed class BuyRemainingCardsRequestCommand(int remainingCardsId, RemainingCardsService service, UserModel userModel, CashPurchases purchases,
-    CashShortfall shortfall) : Command
+public sealed class BuyRemainingCardsRequestCommand(int remainingCardsId, RemainingCardsService service, UserModel userModel,
+    CashPurchases purchases, CashShortfall shortfall) : Command
 {
     public override void Execute()
     {

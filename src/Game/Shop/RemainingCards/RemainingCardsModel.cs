@@ -6,7 +6,8 @@ namespace Quellin.Game;
 /// <param name="IsMain">The table itself offers it.</param>
 public sealed record RemainingCardsModel(int Id, int Price, int Days, int Order, bool IsMain)
 {
-    public RemainingCardsModel(GetCashItemsInfoResponse.RemainingCardsPrint print) : this(print.Id, print.Price, print.Days, print.Order, print.IsMain) { }
+    public RemainingCardsModel(GetCashItemsInfoResponse.RemainingCardsPrint print)
+        : this(print.Id, print.Price, print.Days, print.Order, print.IsMain) { }
 
     public bool IsFree => Price == 0;
 }

@@ -18,7 +18,9 @@ public sealed class RemainingCardsService(RemainingCardsStatusChangedSignal stat
     /// <summary>The table has already shown its hint at the view.</summary>
     public bool DidViewTutorial { get; set; }
 
-    /// <summary>At the table the player has chosen the view (true) or the last trick (false). It counts for all tables until the game ends.</summary>
+    /// <summary>
+    /// At the table the player has chosen the view (true) or the last trick (false). It counts for all tables until the game ends.
+    /// </summary>
     public bool? IsViewChosen { get; set; }
 
     public bool IsMainFree { get; private set; }

@@ -4,7 +4,8 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>Adds the remaining cards to the table's header. A player who can get them for free is shown once where they are.</summary>
-public sealed class TableRemainingCards(RemainingCardsController remainingCards, RemainingCardsService service, UserModel userModel) : ITableAddOn
+public sealed class TableRemainingCards(RemainingCardsController remainingCards, RemainingCardsService service,
+    UserModel userModel) : ITableAddOn
 {
     public bool InPractice => false;
 

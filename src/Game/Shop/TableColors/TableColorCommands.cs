@@ -5,8 +5,8 @@ using static Quellin.Protocol.ProtocolConstants;
 
 namespace Quellin.Game;
 
-public sealed class BuyTableColorRequestCommand(int id, ITableColorService colors, UserModel userModel, CashPurchases purchases, CashShortfall shortfall,
-    IKeltraLogger logger) : Command
+public sealed class BuyTableColorRequestCommand(int id, ITableColorService colors, UserModel userModel, CashPurchases purchases,
+    CashShortfall shortfall, IKeltraLogger logger) : Command
 {
     public override void Execute()
     {
@@ -21,8 +21,8 @@ public sealed class BuyTableColorRequestCommand(int id, ITableColorService color
 }
 
 /// <summary>Selects a colour as soon as it is bought.</summary>
-public sealed class BuyTableColorResponseCommand(BuyTableColorResponse response, ITableColorService colors, CashBalance cash, CashPurchases purchases,
-    CashShortfall shortfall, RefreshTableColorsSignal refresh, IKeltraLogger logger) : Command
+public sealed class BuyTableColorResponseCommand(BuyTableColorResponse response, ITableColorService colors, CashBalance cash,
+    CashPurchases purchases, CashShortfall shortfall, RefreshTableColorsSignal refresh, IKeltraLogger logger) : Command
 {
     public override void Execute()
     {
@@ -47,8 +47,8 @@ public sealed class BuyTableColorResponseCommand(BuyTableColorResponse response,
 }
 
 /// <summary>Changes the table's colour without waiting for the server.</summary>
-public sealed class SelectTableColorRequestCommand(int id, ITableColorService colors, INetworkService network, RefreshTableColorsSignal refresh,
-    IKeltraLogger logger) : Command
+public sealed class SelectTableColorRequestCommand(int id, ITableColorService colors, INetworkService network,
+    RefreshTableColorsSignal refresh, IKeltraLogger logger) : Command
 {
     public override void Execute()
     {

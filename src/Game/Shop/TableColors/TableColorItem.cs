@@ -60,10 +60,12 @@ public sealed class TableColorItem : Control
         if (!IsOwned) canvas.DrawRect(Area, Brush.Fill(Palette.Night.Fade(0.3f)));
         canvas.DrawRect(new(0, Size.Y - 2 * Foot, Size.X, Size.Y), Brush.Fill(Palette.Night.Fade(0.55f)));
         canvas.Restore();
-        canvas.DrawRoundRect(Area, Radius, Radius, Brush.Line(isLit ? Palette.Gold : Palette.Paper.Fade(0.35f), Model.IsSelected ? 4 : 1.5f));
+        var outline = isLit ? Palette.Gold : Palette.Paper.Fade(0.35f);
+        canvas.DrawRoundRect(Area, Radius, Radius, Brush.Line(outline, Model.IsSelected ? 4 : 1.5f));
         if (!ticker.Active) Text.Draw(canvas, Duration, Area.MidX, Size.Y - Foot, Text.Tag, Palette.Paper, Align.Center);
         if (!IsOwned) DrawPrice(canvas);
-        Text.Draw(canvas, Model.Color.Name, Area.MidX, Size.Y + 15, ColorName, Model.IsSelected ? Palette.Glow : Palette.Mist, Align.Center);
+        var ink = Model.IsSelected ? Palette.Glow : Palette.Mist;
+        Text.Draw(canvas, Model.Color.Name, Area.MidX, Size.Y + 15, ColorName, ink, Align.Center);
         if (Model.IsSelected) DrawTick(canvas);
         DrawFocus(canvas, Area, Radius);
     }
@@ -77,11 +79,12 @@ public sealed class TableColorItem : Control
         bool isFree = Model.Price == 0;
         var color = isFree ? Palette.Leaf : Palette.Gold;
         Brush.Shade(canvas, plate, 14, color.Lighter(0.12f), color);
-        if (isFree) Text.Draw(canvas, "FREE", plate.MidX, plate.MidY, Text.Small with { Weight = Weight.Black }, Palette.Paper, Align.Center);
+        var style = Text.Small with { Weight = Weight.Black };
+        if (isFree) Text.Draw(canvas, "FREE", plate.MidX, plate.MidY, style, Palette.Paper, Align.Center);
         else
         {
             string price = Model.Price.ToString(CultureInfo.InvariantCulture);
-            Amounts.Draw(canvas, Token.Cash, price, plate.MidX, plate.MidY, Text.Small with { Weight = Weight.Black }, Palette.Cocoa);
+            Amounts.Draw(canvas, Token.Cash, price, plate.MidX, plate.MidY, style, Palette.Cocoa);
         }
     }
 

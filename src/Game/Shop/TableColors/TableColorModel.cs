@@ -4,7 +4,8 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>A colour for the felt, and whether the player may use it.</summary>
-public sealed class TableColorModel(GetCashItemsInfoResponse.TableColorPrint print, TimeProvider clock) : ICashItem, IComparable<TableColorModel>
+public sealed class TableColorModel(GetCashItemsInfoResponse.TableColorPrint print, TimeProvider clock) : ICashItem,
+    IComparable<TableColorModel>
 {
     readonly OwnedTime time = new(clock);
 

@@ -47,8 +47,9 @@ public sealed class TableColorPanel : Node
     protected override void OnDisable() => Hidden?.Invoke();
 }
 
-public sealed class TableColorPanelMediator(TableColorPanel view, ITableColorService colors, CashPurchases purchases, SelectTableColorRequestSignal select,
-    BuyTableColorRequestSignal buy, RefreshTableColorsSignal refresh, CashItemsChangedSignal catalogueChanged, CashPurchaseEndedSignal purchaseEnded) : Mediator
+public sealed class TableColorPanelMediator(TableColorPanel view, ITableColorService colors, CashPurchases purchases,
+    SelectTableColorRequestSignal select, BuyTableColorRequestSignal buy, RefreshTableColorsSignal refresh,
+    CashItemsChangedSignal catalogueChanged, CashPurchaseEndedSignal purchaseEnded) : Mediator
 {
     protected override void OnRegister()
     {

@@ -3,14 +3,16 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-public sealed class TableColorService(SettingsModel settings, UserSettingsRequestSignal settingsRequest, TableColorChangedSignal colorChanged, Stage stage) :
+public sealed class TableColorService(SettingsModel settings, UserSettingsRequestSignal settingsRequest,
+    TableColorChangedSignal colorChanged, Stage stage) :
     ITableColorService
 {
     readonly List<TableColorModel> colors = [];
 
     public IReadOnlyList<TableColorModel> AllTableColors => colors;
 
-    public void Initialize(GetCashItemsInfoResponse.TableColorPrint?[]? allTables, GetCashItemsInfoResponse.UserTableColorPrint?[]? userTables)
+    public void Initialize(GetCashItemsInfoResponse.TableColorPrint?[]? allTables,
+        GetCashItemsInfoResponse.UserTableColorPrint?[]? userTables)
     {
         colors.Clear();
         foreach (var print in allTables ?? [])

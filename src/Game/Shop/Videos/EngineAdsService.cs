@@ -4,7 +4,8 @@ using static Quellin.Game.HttpLoginAdsModel;
 
 namespace Quellin.Game;
 
-public sealed class EngineAdsService(IKeltraLogger logger, HalvexModel halvex, IHTrackManager tracking, LoadingWidgetService loading, VideoPlayer player) :
+public sealed class EngineAdsService(IKeltraLogger logger, HalvexModel halvex, IHTrackManager tracking, LoadingWidgetService loading,
+    VideoPlayer player) :
     IAdsService
 {
     const float LongestWait = 5; // seconds
@@ -61,12 +62,14 @@ public sealed class EngineAdsService(IKeltraLogger logger, HalvexModel halvex, I
         bool isAllowed = ignoreLimit ? CheckPlacementLimit(id) : CheckLimit(id);
         if (!isAllowed || !CheckState(id))
         {
-            logger.D($"No video at {id}. Allowed: {isAllowed}, all seen: {IsCompleted}, {placements.GetValueOrDefault(id)?.left ?? 0} left there.");
+            int left = GetPlacementData(id)?.left ?? 0;
+            logger.D($"No video at {id}. Allowed: {isAllowed}, all seen: {IsCompleted}, {left} left there.");
             callback?.Invoke(ShowResult.Failed, isAllowed ? player.StateOf(name) : PlacementState.Ready);
             return;
         }
         var wait = loading.ShowCanvas(LongestWait, delay: 0.5f);
-        player.Show(name, string.Create(CultureInfo.InvariantCulture, $"{halvex.Hvid}|{name}"), placements[id].NextReward, onStart: wait.Hide, End);
+        string viewer = string.Create(CultureInfo.InvariantCulture, $"{halvex.Hvid}|{name}");
+        player.Show(name, viewer, placements[id].NextReward, onStart: wait.Hide, End);
         Track("ad_start");
 
         void End(ShowResult result)

@@ -18,7 +18,8 @@ sealed class ShopVideoItem : Node
         Size = new(size.Width, size.Height);
         picture = new(10, 10, 10 + size.Width * 0.46f, size.Height - 10);
         side = new(picture.Right + 14, 0, size.Width - 16, size.Height);
-        Add(new Button("Watch", Kind.Secondary, watch, Icon.Video) { Size = new(side.Width, 58) }, Place.TopLeft(side.Left, side.Bottom - 74).ByEdge);
+        var button = new Button("Watch", Kind.Secondary, watch, Icon.Video) { Size = new(side.Width, 58) };
+        Add(button, Place.TopLeft(side.Left, side.Bottom - 74).ByEdge);
     }
 
     protected override void Draw(SKCanvas canvas)

@@ -73,7 +73,10 @@ sealed class SpecialRoomProgress : Popup
         int[] rewards = series.rewards ?? [];
         float width = (room.Width - (rewards.Length - 1) * Gap) / Math.Max(rewards.Length, 1);
         for (int i = 0; i < rewards.Length; i++)
-            DrawStep(canvas, Brush.Box(i * (width + Gap), 0, width, room.Height), i, rewards[i].ToString("N0", CultureInfo.InvariantCulture));
+        {
+            string reward = rewards[i].ToString("N0", CultureInfo.InvariantCulture);
+            DrawStep(canvas, Brush.Box(i * (width + Gap), 0, width, room.Height), i, reward);
+        }
     }
 
     void DrawStep(SKCanvas canvas, SKRect card, int index, string reward)
@@ -92,7 +95,8 @@ sealed class SpecialRoomProgress : Popup
             Felt.Swatch(canvas, card, 18, Felt.Colors[isNext ? 0 : 2]);
             Goods.Chips(canvas, card.MidX, card.Top + 70, 84, Math.Min(index, 5));
         }
-        Amounts.Draw(canvas, Token.Chip, reward, card.MidX, card.Bottom - 32, Text.Heading, index < series.claim ? Palette.Clay : Palette.Paper);
+        var ink = index < series.claim ? Palette.Clay : Palette.Paper;
+        Amounts.Draw(canvas, Token.Chip, reward, card.MidX, card.Bottom - 32, Text.Heading, ink);
         if (isNext) canvas.DrawRoundRect(card, 18, 18, Brush.Line(Palette.Gold, 5));
     }
 }

@@ -28,10 +28,12 @@ sealed class SuggestionProgressPopup : Popup
         this.refused = refused;
         views = series.claim;
         long all = (long)series.reward * series.limit;
-        prize = Paper.Add(new Drawing(Paper.Size.X, VideoPrize.Height, (canvas, area) => VideoPrize.Draw(canvas, area, all)), Place.Top(0).ByEdge);
+        prize = new Drawing(Paper.Size.X, VideoPrize.Height, (canvas, area) => VideoPrize.Draw(canvas, area, all));
+        Paper.Add(prize, Place.Top(0).ByEdge);
         bar = Paper.Add(new Drawing(Paper.Size.X - 60, 36, DrawViews), Place.Top(326));
         watch = Paper.Add(new WatchAdButton(280, Watch), WatchAdButton.AtBottom);
-        collect = Paper.Add(new Button("COLLECT", Kind.Go, Dismiss, Icon.Check) { Size = watch.Size, Active = false, Usable = false }, WatchAdButton.AtBottom);
+        collect = new Button("COLLECT", Kind.Go, Dismiss, Icon.Check) { Size = watch.Size, Active = false, Usable = false };
+        Paper.Add(collect, WatchAdButton.AtBottom);
     }
 
     // A player who has started the series is asked again after the next game.

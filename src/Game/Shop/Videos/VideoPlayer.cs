@@ -43,7 +43,8 @@ public sealed class VideoPlayer(Layers layers, Stage stage, QuellinHttpClient ht
             }
             onStart();
             VideoWindow window = null!;
-            window = layers.Foreground.Add(new VideoWindow(reward, onEnd: () => Collect(ticket, Tries, Close), onSkip: () => Close(ShowResult.Skipped)));
+            window = layers.Foreground.Add(
+                new VideoWindow(reward, onEnd: () => Collect(ticket, Tries, Close), onSkip: () => Close(ShowResult.Skipped)));
 
             void Close(ShowResult result)
             {
@@ -59,7 +60,8 @@ public sealed class VideoPlayer(Layers layers, Stage stage, QuellinHttpClient ht
         }
     }
 
-    void Collect(string ticket, int tries, Action<ShowResult> end) => http.Send<ActionResponse>(requests.Post("video_end").AddFormField("ticket", ticket),
+    void Collect(string ticket, int tries, Action<ShowResult> end) => http.Send<ActionResponse>(
+        requests.Post("video_end").AddFormField("ticket", ticket),
         _ => end(ShowResult.Finished),
         (_, _) =>
         {

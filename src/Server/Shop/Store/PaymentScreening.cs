@@ -19,7 +19,8 @@ sealed class PaymentScreening(Loop loop, People people)
         await loop.Do(() =>
         {
             var person = people.All.FirstOrDefault(person => Secrets.AreEqual(token, $"token {person.Token}"));
-            if (person is not null) status = person.Account.IsBanned(BanType.purchase) ? StatusCodes.Status403Forbidden : StatusCodes.Status200OK;
+            if (person is null) return;
+            status = person.Account.IsBanned(BanType.purchase) ? StatusCodes.Status403Forbidden : StatusCodes.Status200OK;
         });
         http.Response.StatusCode = status;
     }

@@ -29,7 +29,8 @@ sealed class StoreDesk(Loop loop, SavedState state, Func<Task<bool>> save)
 
     void AddProducts(JsonObject login)
     {
-        login["user"]!["payment_items"] = new JsonArray([.. StoreProduct.All.Where(product => !product.IsOffer).Select(product => product.Describe(Sale))]);
+        var products = StoreProduct.All.Where(product => !product.IsOffer);
+        login["user"]!["payment_items"] = new JsonArray([.. products.Select(product => product.Describe(Sale))]);
         login["server"]!["check_blacklist"] = true;
     }
 

@@ -15,7 +15,8 @@ sealed record VideoPlace(string Key, string Name, int Limit, params int[] Reward
 
     public static readonly IReadOnlyList<VideoPlace> All =
     [
-        new("lobby", "rewarded_lobbybutton", 5, 250), BuyCoins, DailyBonus, Inbox, Popup, new("progress", "rewarded_suggestion_progress", 4, 250), Rooms
+        new("lobby", "rewarded_lobbybutton", 5, 250), BuyCoins, DailyBonus, Inbox, Popup,
+        new("progress", "rewarded_suggestion_progress", 4, 250), Rooms
     ];
 
     /// <param name="view">Counts from 0.</param>

@@ -51,7 +51,8 @@ sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double 
         int left = Math.Max(0, PerDay - count.Total);
         return new()
         {
-            ["placement_data"] = new JsonObject(VideoPlace.All.Select(place => KeyValuePair.Create(place.Key, (JsonNode?)Describe(account, place)))),
+            ["placement_data"] = new JsonObject(
+                VideoPlace.All.Select(place => KeyValuePair.Create(place.Key, (JsonNode?)Describe(account, place)))),
             ["completed_data"] = new JsonObject { ["limit"] = PerDay, ["left"] = left, ["claim"] = count.Total, ["completed"] = left == 0 },
         };
     }
@@ -114,7 +115,9 @@ sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double 
     }
 
     static Extras? MessageOf(Account account) =>
-        account.Mailbox.Conversations.Select(conversation => conversation.Last.Extras).FirstOrDefault(extras => extras?.Button == WatchButton);
+        account.Mailbox.Conversations
+            .Select(conversation => conversation.Last.Extras)
+            .FirstOrDefault(extras => extras?.Button == WatchButton);
 
     sealed class Ticket(string id, VideoPlace place, DateTimeOffset start)
     {
