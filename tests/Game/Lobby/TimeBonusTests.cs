@@ -48,6 +48,22 @@ public class TimeBonusTests
     }
 
     [Fact]
+    public async Task A_bonus_that_was_paid_although_the_answer_was_lost_is_not_offered_for_ever()
+    {
+        await using var world = await World.Open();
+        var player = await SignedIn(world, secondsLeft: 0);
+        player.AllowErrors();
+        long before = Chips(player);
+        world.Server.Do("http claim_time_bonus lost");
+        Press(player);
+        await player.Until(() => Chips(player) == before + 100);
+        await player.Until(() => player.Shows("Collect") && player.Shows("An error occurred, please try again later."), seconds: 60);
+        Press(player);
+        await player.Until(() => player.Texts.Any(text => text.StartsWith("00:59:")));
+        Assert.Equal(before + 100, Chips(player));
+    }
+
+    [Fact]
     public async Task Where_there_is_Facebook_guests_are_invited()
     {
         await using var world = await World.Open();

@@ -45,10 +45,15 @@ public sealed class TimeBonusController(UserModel userModel, IFacebookService fa
         data.ready_to_collect = false;
         data.seconds_left = data.seconds_between_claims;
         data.receivedTime = time.RealtimeSinceStartup;
-        http.Send<ActionResponse>(requests.Post("claim_time_bonus").EnableLog(), errorCallback: (_, _) =>
+        http.Send<ActionResponse>(requests.Post("claim_time_bonus").EnableLog(), errorCallback: (_, type) =>
         {
-            data.step = step;
-            data.ready_to_collect = true;
+            // A server that refuses the bonus has paid it before, and only its answer was lost.
+            bool isPaid = type == QuellinHttpErrorType.IS_SUCCESS;
+            if (!isPaid)
+            {
+                data.step = step;
+                data.ready_to_collect = true;
+            }
             notifications.AddNotification("An error occurred, please try again later.");
             failed();
         });

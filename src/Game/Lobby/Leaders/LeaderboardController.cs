@@ -44,7 +44,7 @@ public sealed class LeaderboardController : LobbyPanelToggle, IRows
     }
 
     /// <summary>The id of the player whose row is highlighted.</summary>
-    public string? OwnId { get; set; }
+    public string? OwnId { get; set { if (Set(ref field, value)) list.Refill(); } }
 
     public int RowCount => Players.Count;
 

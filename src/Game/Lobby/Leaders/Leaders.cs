@@ -4,8 +4,8 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Adds the leaderboards to the lobby.</summary>
-public sealed class Leaders(LeaderboardController panel, LeaderboardService service, UserModel userModel, UserProfileRequestSignal askProfile)
-    : ILobbyAddOn
+public sealed class Leaders(LeaderboardController panel, LeaderboardService service, UserModel userModel, UserProfileRequestSignal askProfile,
+    LoginSuccessSignal loggedIn) : ILobbyAddOn
 {
     public static void Bind(BindingTable bindings)
     {
@@ -20,14 +20,14 @@ public sealed class Leaders(LeaderboardController panel, LeaderboardService serv
         panel.TypeChanged += type => service.LastType = type;
         panel.Requested += () => service.FetchDailyLeaderboard(ShowPanel);
         panel.ProfileClicked += askProfile.Dispatch;
+        panel.OwnId = userModel.user.uid;
+        lobby.Listen(loggedIn, (_, _) => panel.OwnId = userModel.user.uid); // maybe another account
         lobby.Panels.Add(panel);
         lobby.FooterLeft.Put(panel.Button, order: 2);
     }
 
     void ShowPanel(List<LeaderboardPlayer> top25, List<LeaderboardPlayer> dailyWinners)
     {
-        if (panel.Gone) return; // the player has left the lobby meanwhile
-        panel.OwnId = userModel.user.uid;
-        panel.ShowPanel(top25, dailyWinners);
+        if (!panel.Gone) panel.ShowPanel(top25, dailyWinners); // otherwise the player has left the lobby meanwhile
     }
 }
