@@ -27,9 +27,9 @@ static class Features
         InvitePage.Register(routes);
         new FacebookGraph(loop, people).Register(routes);
 
-        var counter = new ShopCounter(loop);
-        counter.Register(routes);
-        new ShopMessages(loop, messages, tables, counter).Register(routes);
+        var cashShop = new CashShop(loop);
+        cashShop.Register(routes);
+        new ShopMessages(loop, messages, tables, cashShop).Register(routes);
         var store = new StoreDesk(loop, state, save);
         var offers = new SpecialOffers(store);
         store.Register(routes, offers);

@@ -150,8 +150,8 @@ public sealed class BuyNowBehaviour(StartPurchaseProductSignal startPurchase, Us
         ActionButton.Text = "BUY NOW";
         ActionButton.Icon = Icon.Shop;
         ActionButton.Active = ProductId != "";
-        bool isOnCounter = products.GetProxyProductWithId(ProductId) != null;
-        if (!isOnCounter) products.SetOfferProducts([new() { item_name = ProductId }]); // so that its purchase is reported
+        bool isKnown = products.GetProxyProductWithId(ProductId) != null;
+        if (!isKnown) products.SetOfferProducts([new() { item_name = ProductId }]); // so that its purchase is reported
         ActionButton.Listen(failed, _ => ActionButton.Usable = true);
     }
 }

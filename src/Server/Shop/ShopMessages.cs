@@ -5,7 +5,7 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>Messages of the inbox that lead to the shop or sell something themselves.</summary>
-sealed class ShopMessages(Loop loop, GameMessages messages, Tables tables, ShopCounter counter)
+sealed class ShopMessages(Loop loop, GameMessages messages, Tables tables, CashShop cashShop)
 {
     const string Claimed = "feature_items_claimed";
     const string ExtraChips = "buy_item_chips", ExtraCash = "buy_item_cash", ExtrasClaimed = "buy_item_chips_claimed";
@@ -101,7 +101,7 @@ sealed class ShopMessages(Loop loop, GameMessages messages, Tables tables, ShopC
         }
         else Lend(person, CashItem.MainPlan, CardsDays);
         person.Send(new BuyFeaturesResponse { Coins = person.Account.Balance, Cash = person.Account.Cash });
-        counter.Describe(person);
+        cashShop.Describe(person);
     }
 
     static Refusal Refuses(Account account, JsonObject? offer) =>

@@ -4,7 +4,7 @@ using static Quellin.Protocol.GetCashItemsInfoResponse;
 namespace Quellin.Server;
 
 /// <summary>Sells the items that are paid with cash, and tells players which ones they own.</summary>
-sealed class ShopCounter(Loop loop)
+sealed class CashShop(Loop loop)
 {
     const int NewForDays = 7;
 
