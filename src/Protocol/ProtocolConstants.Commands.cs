@@ -61,7 +61,10 @@ public static partial class ProtocolConstants
         { checkMessageBoxCommand, Told<CheckMessageBoxResponse>("CheckMessageBox") },
         { fastGameEndCommand, Told<FastGameEndResponse>("FastGameEnd", Gameplay) },
         { chooseTrumpAndRankRuleTimerCommand, Told<ChooseTrumpAndRankRuleTimerResponse>("ChooseTrumpAndRankRuleTimer", Gameplay) },
-        { chooseTrumpAndRankRuleCommand, Both<ChooseTrumpAndRankRuleRequest, ChooseTrumpAndRankRuleResponse>("ChooseTrumpAndRankRule", Gameplay) },
+        {
+            chooseTrumpAndRankRuleCommand,
+            Both<ChooseTrumpAndRankRuleRequest, ChooseTrumpAndRankRuleResponse>("ChooseTrumpAndRankRule", Gameplay)
+        },
         { inGameNotificationCommand, Told<InGameNotificationResponse>("InGameNotification") },
         { userBanErrorCommand, Told<UserBanErrorResponse>("UserBanError") },
         { informUserPassiveCommand, Told<InformUserPasiveResponse>("InformUserPassive") },
@@ -77,7 +80,10 @@ public static partial class ProtocolConstants
         { BuyLivesCommand, Both<BuyLivesRequest, BuyLivesResponse>("BuyLives") },
         { TreasureHuntGameEndStateCommand, Told<TreasureHuntGameEndStateResponse>("TreasureHuntGameEndState") },
         { TreasureHuntEventUpdateCommand, Told<TreasureHuntEventUpdateResponse>("TreasureHuntEventUpdate") },
-        { NotifyUserLostTreasureHuntProgressCommand, Told<NotifyUserLostTreasureHuntProgressResponse>("NotifyUserLostTreasureHuntProgress") },
+        {
+            NotifyUserLostTreasureHuntProgressCommand,
+            Told<NotifyUserLostTreasureHuntProgressResponse>("NotifyUserLostTreasureHuntProgress")
+        },
         { TreasureHuntChestEndCommand, Both<TreasureHuntChestEndRequest, TreasureHuntChestEndResponse>("TreasureHuntChestEnd") },
         { BuyFeaturesCommand, Both<BuyFeaturesRequest, BuyFeaturesResponse>("BuyFeatures") },
         { ForbiddenRoomsUpdateCommand, Told<ForbiddenRoomsUpdateResponse>("ForbiddenRoomsUpdate") },
@@ -99,7 +105,8 @@ public static partial class ProtocolConstants
     /// <summary>The name of the response in the log.</summary>
     public static string GetResponseName(int commandId) => $"{Commands.GetValueOrDefault(commandId)?.Name}Response";
 
-    static ProtocolCommand Both<TRequest, TResponse>(string? name, bool isGameplay = false) where TRequest : Request where TResponse : Response =>
+    static ProtocolCommand Both<TRequest, TResponse>(string? name, bool isGameplay = false)
+        where TRequest : Request where TResponse : Response =>
         new(name, isGameplay, new MessageClass<Request, TRequest>(), new MessageClass<Response, TResponse>());
 
     /// <summary>A command that only the game sends.</summary>

@@ -1,6 +1,7 @@
 namespace Quellin.Protocol;
 
-// The player who has won the bidding chooses the rank rule, the trump, or both at once. Before each choice the server sends his seat and time limit.
+// The player who has won the bidding chooses the rank rule, the trump, or both at once. Before each choice the server sends his seat and
+// time limit.
 
 [MessagePackObject]
 public sealed class ChooseRankRuleTimerResponse() : Response(chooseRankRuleTimerCommand)

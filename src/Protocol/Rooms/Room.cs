@@ -5,7 +5,8 @@ public sealed class Room
 {
     static readonly string[] names =
     [
-        "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "SOLO", "VIP", "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "SOLO", "VIP", "TAMBLE"
+        "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "SOLO", "VIP",
+        "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "CLASSIC", "SOLO", "VIP", "TAMBLE"
     ];
 
     public static Room Practice { get; } = new() { roomID = 1000, roomType = RoomType.Practice, gameType = GameType.Quellin };

@@ -24,14 +24,22 @@ public sealed class JoinTableResponse() : Response(joinTableCommand)
     public TablePlayerBasicInfoPrint?[]? Players
     {
         get;
-        set => (field, players) = (value, value == null ? null : Array.ConvertAll(value, player => player == null ? null : new User(player)));
+        set
+        {
+            field = value;
+            players = value == null ? null : Array.ConvertAll(value, player => player == null ? null : new User(player));
+        }
     }
 
     [Key(4)]
     public List<BasicUserInfoPrint?>? Spectators
     {
         get;
-        set => (field, spectators) = (value, value?.OfType<BasicUserInfoPrint>().Select(person => new User(person)).ToList());
+        set
+        {
+            field = value;
+            spectators = value?.OfType<BasicUserInfoPrint>().Select(person => new User(person)).ToList();
+        }
     }
 
     /// <summary>0 for a spectator.</summary>

@@ -29,7 +29,9 @@ public sealed class BanNotificationResponse() : Response(banNotificationCommand)
 
     /// <summary>Enum.Parse alone would also accept numbers.</summary>
     static BanType Named(string name) =>
-        Enum.TryParse<BanType>(name, out var ban) && ban.ToString() == name ? ban : throw new ArgumentException($"No ban is called \"{name}\".");
+        Enum.TryParse<BanType>(name, out var ban) && ban.ToString() == name
+            ? ban
+            : throw new ArgumentException($"No ban is called \"{name}\".");
 }
 
 [MessagePackObject]

@@ -15,5 +15,7 @@ sealed class Percentage : IMessagePackFormatter<float>
     public void Serialize(ref MessagePackWriter writer, float value, MessagePackSerializerOptions options) => writer.Write(value);
 
     public float Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options) =>
-        reader.NextCode == MessagePackCode.Float64 ? throw new MessagePackSerializationException("A percentage has 64 bits.") : reader.ReadSingle();
+        reader.NextCode == MessagePackCode.Float64
+            ? throw new MessagePackSerializationException("A percentage has 64 bits.")
+            : reader.ReadSingle();
 }

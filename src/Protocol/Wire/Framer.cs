@@ -63,8 +63,8 @@ public sealed class Framer
     }
 
     /// <summary>
-    /// Must be called if the last message couldn't be decoded. It may have been cut off, so that its own delimiter and the following messages
-    /// were taken for its fields. Those messages are read next.
+    /// Must be called if the last message couldn't be decoded. It may have been cut off, so that its own delimiter and the following
+    /// messages were taken for its fields. Those messages are read next.
     /// </summary>
     public void Reject()
     {
@@ -80,7 +80,8 @@ public sealed class Framer
         var state = meter.Measure(unread);
         if (state != Measured.Whole || !isDelimited) return state;
         var behind = unread[meter.Length..];
-        return behind is [0xC1, 0xC1, 0x00, ..] ? Measured.Whole : Wire.Delimiter.StartsWith(behind) ? Measured.Unfinished : Measured.Broken;
+        if (behind is [0xC1, 0xC1, 0x00, ..]) return Measured.Whole;
+        return Wire.Delimiter.StartsWith(behind) ? Measured.Unfinished : Measured.Broken;
     }
 
     /// <summary>Whether an incomplete message is broken and its delimiter has arrived.</summary>
@@ -89,7 +90,8 @@ public sealed class Framer
         if (state == Measured.TooLong) throw new BrokenStreamException($"A message wants to be longer than {meter.MaxLength} bytes.");
         if (state == Measured.TooDeep) throw new BrokenStreamException("A message has too many arrays in each other.");
         if (state == Measured.TooMany) throw new BrokenStreamException("A message has too many arrays.");
-        if (state == Measured.Broken && !isDelimited) throw new BrokenStreamException("A request is broken, and nothing says where the next one begins.");
+        if (state == Measured.Broken && !isDelimited)
+            throw new BrokenStreamException("A request is broken, and nothing says where the next one begins.");
         var isOver = state == Measured.Broken ? first > 0 || TryFindDelimiter() : IsOvertaken();
         if (isOver) wasted += searched + Math.Min(meter.Length, end - start);
         if (wasted > MaxWaste) throw new BrokenStreamException("There are hardly any whole messages.");

@@ -10,8 +10,8 @@ using System.Text.Json;
 namespace Quellin.Protocol;
 
 /// <summary>
-/// Formats messages for logs: the fields as they are sent, and texts that explain numbers. JsonSerializer isn't used, because it would block
-/// the game for some milliseconds for each class that it handles for the first time.
+/// Formats messages for logs: the fields as they are sent, and texts that explain numbers. JsonSerializer isn't used, because it would
+/// block the game for some milliseconds for each class that it handles for the first time.
 /// </summary>
 static class LogText
 {

@@ -27,7 +27,8 @@ public abstract class MessageClass<TBase>
         {
             var bytes = new MessagePackReader(message);
             var read = reader(ref bytes, Wire.Options);
-            if (read is Response { IsWhole: false } response && response.isSuccess()) throw new InvalidDataException("Something is missing.");
+            bool isIncomplete = read is Response { IsWhole: false } response && response.isSuccess();
+            if (isIncomplete) throw new InvalidDataException("A required field is missing.");
             return read;
         }
         catch (Exception fault)

@@ -1,8 +1,8 @@
 namespace Quellin.Protocol;
 
 /// <summary>
-/// A message from the server, whether requested or not: an array of the command's id, the error code and the fields in the order of their keys.
-/// Fields that the server leaves out keep the default values of the class.
+/// A message from the server, whether requested or not: an array of the command's id, the error code and the fields in the order of their
+/// keys. Fields that the server leaves out keep the default values of the class.
 /// </summary>
 public abstract class Response(int command)
 {
