@@ -9,7 +9,7 @@ public static class MotionSettings
         public T Named(string id) { motion.Id = id; return motion; }
 
         /// <summary>A delay before the motion begins. Start values are read after it.</summary>
-        public T After(float seconds) { motion.Rest = seconds; return motion; }
+        public T After(float seconds) { motion.Delay = seconds; return motion; }
 
         /// <summary>
         /// Limits the frames per second. Slow glows look the same with fewer frames, and when nothing else moves, the computer has less to draw.
