@@ -90,7 +90,7 @@ public sealed class CurrencyCounter : Node
         difference.Place = Place.Center(0, -DifferenceWay);
         return new Timeline(this)
             .Wait(0.1f).Append(difference.FadeTo(1, 0.2f)).Wait(0.2f)
-            .Append(difference.ScaleTo(1.5f, 0.2f)).Wait(0.36f).Append(difference.ScaleTo(1, 0.2f)).Wait(0.6f)
+            .Append(difference.ScaleTo(1.3f, 0.2f)).Wait(0.36f).Append(difference.ScaleTo(1, 0.2f)).Wait(0.6f)
             .Append(difference.MoveYTo(0, FlyTime)).Join(difference.FadeTo(0, FlyTime, Ease.QuadIn))
             .Append(Roll());
     }
