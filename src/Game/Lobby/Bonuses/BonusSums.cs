@@ -18,6 +18,7 @@ sealed class BonusSums : Node
     readonly IAudioManager audio;
     readonly Label day = Amount(), wheel = Amount(), friends = Amount();
     readonly Total total = new();
+    readonly ButtonGlow glow = new(Palette.Leaf) { Size = new(332, 94) };
     DrawnButton? videoButton;
 
     public BonusSums(IAudioManager audio, Action collect)
@@ -28,7 +29,8 @@ sealed class BonusSums : Node
         Add(day, Place.TopLeft(86, NumbersTop));
         Add(wheel, Place.TopLeft(228, NumbersTop));
         Add(friends, Place.TopLeft(372, NumbersTop));
-        Collect = Add(new Button("Collect", Kind.Go, collect) { Size = new(332, 94) }, Place.TopRight(190, 71));
+        Add(glow, Place.TopRight(190, 71));
+        Collect = Add(new Button("Collect", Kind.Go, collect) { Size = glow.Size }, Place.TopRight(190, 71));
         Add(total, Place.TopLeft(530, NumbersTop));
     }
 
@@ -43,13 +45,17 @@ sealed class BonusSums : Node
         string words = string.Create(CultureInfo.InvariantCulture, $"COLLECT\n{factor}X BONUS");
         videoButton = new(204, 94, (canvas, area, press) => DrawVideo(canvas, area, press, words), watch) { Name = "Video" };
         Add(videoButton, Place.TopRight(126, 71));
+        glow.Size = videoButton.Size;
+        glow.Place = Place.TopRight(126, 71);
     }
 
-    /// <summary>Disables both buttons while a rewarded video is shown.</summary>
+    /// <summary>Disables both buttons while a rewarded video is shown, and when the bonus is collected.</summary>
     public void LockButtons(bool isLocked)
     {
         Collect.Usable = !isLocked;
         videoButton?.Usable = !isLocked;
+        if (isLocked) glow.Stop();
+        else glow.Glow();
     }
 
     /// <summary>Counts up to the multiplied total after the rewarded video.</summary>
@@ -62,6 +68,7 @@ sealed class BonusSums : Node
 
     public void Count(DailyBonusData data)
     {
+        glow.Glow();
         audio.PlaySfx("Daily bonus value update");
         Count(0, data.day_bonus, CountTime, chips => day.Text = Format(chips));
         Count(0, data.spin_bonus, CountTime, chips => wheel.Text = Format(chips));

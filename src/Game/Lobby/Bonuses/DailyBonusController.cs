@@ -135,7 +135,7 @@ public sealed class DailyBonusController : Panel
     void Claim()
     {
         if (!IsOpen) return;
-        sums.Collect.Usable = false;
+        sums.LockButtons(true);
         Claimed?.Invoke(sums.Collect.Middle);
         Close(FadeOutDelay);
     }
