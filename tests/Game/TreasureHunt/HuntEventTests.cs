@@ -50,7 +50,10 @@ public class HuntEventTests
         world.Server.Do($"finish {first.UserId} won");
         var hands = new[] { first, second }.Select(client => new TablePlayer(client, new(1))).ToArray();
         await first.Until(() => first.Find<Framework.Popup>() is TreasureHuntResultPopup || hands.Count(hand => hand.Act()) < 0, 300);
+        world.Server.Do("refuse 8 2");
         await first.Click("Continue");
+        await first.Run(1);
+        await first.Click("Continue"); // the result doesn't hold him if the server wouldn't let him go
         await first.Until(() => first.Offers("Step 2"));
     }
 

@@ -12,7 +12,7 @@ namespace Quellin.Game;
 public abstract class TreasureHuntResultPopup : Popup
 {
     const int ShownSteps = 5;
-    const float GlowDelay = 2;
+    const float GlowDelay = 2, BeforeNextTry = 5; // seconds
 
     protected const float CardHeight = 272;
 
@@ -41,11 +41,12 @@ public abstract class TreasureHuntResultPopup : Popup
     /// <summary>Where the rays of a victory come from, counted from the middle.</summary>
     protected virtual float WinnersX => 0;
 
-    /// <summary>Works once.</summary>
+    /// <summary>Works again after some seconds, in case the server has refused the request.</summary>
     public void Continue()
     {
         if (!goOn.Usable) return;
         goOn.Usable = false;
+        After(BeforeNextTry, () => goOn.Usable = true);
         Continued?.Invoke();
     }
 
