@@ -5,7 +5,7 @@ public sealed class DailyBonusService(QuellinHttpClient http, HttpRequestManager
 {
     public void ClaimDailyBonus() => Claim(retries: 1);
 
-    void Claim(int retries) => http.Send<ActionResponse>(requests.Post("claim_dailybonus").EnableLog(), errorCallback: (_, type) =>
+    void Claim(int retries) => http.Send<ActionResponse>(requests.CreateClaimDailyBonusRequest(), errorCallback: (_, type) =>
     {
         if (type == QuellinHttpErrorType.SERVER && retries > 0) Claim(retries - 1);
         else notifications.AddNotification("Could not retrieve daily bonus from server. Please try again.");

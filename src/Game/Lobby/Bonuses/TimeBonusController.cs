@@ -45,7 +45,7 @@ public sealed class TimeBonusController(UserModel userModel, IFacebookService fa
         data.ready_to_collect = false;
         data.seconds_left = data.seconds_between_claims;
         data.receivedTime = time.RealtimeSinceStartup;
-        http.Send<ActionResponse>(requests.Post("claim_time_bonus").EnableLog(), errorCallback: (_, type) =>
+        http.Send<ActionResponse>(requests.ClaimTimeBonusRequest(), errorCallback: (_, type) =>
         {
             // A server that refuses the bonus has paid it before, and only its answer was lost.
             bool isPaid = type == QuellinHttpErrorType.IS_SUCCESS;

@@ -65,5 +65,5 @@ public sealed class DeveloperTools
         new(PurchaseCategory.Lobby, PurchaseType.ShopButton));
 
     void ResetMergedAccounts() =>
-        http.Send<ActionResponse>(requests.Post("reset_merged_accounts").EnableLog());
+        http.Send<ActionResponse>(requests.ResetMergedAccountsRequest());
 }

@@ -33,8 +33,29 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
 
     public HttpRequest LinkFacebookAccountRequest() => CreateLinkRequest("link_facebook_account");
 
-    public HttpRequest CreateGetEventDataRequest() =>
-        GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "get_event_data").EnableLog();
+    /// <summary>Separates accounts that were linked. Only for developers.</summary>
+    public HttpRequest ResetMergedAccountsRequest() => Post("reset_merged_accounts").EnableLog();
+
+    public HttpRequest CreateInGameNotificationMessageRequest(int messageId) =>
+        Query("get_online_notification").AddFormField("id", messageId.ToString(CultureInfo.InvariantCulture)).EnableLog();
+
+    public HttpRequest CreateInGameNotificationClaimGiftRequest(int messageId) =>
+        Post("claim_notification_gift").AddFormField("notification_id", messageId.ToString(CultureInfo.InvariantCulture)).EnableLog();
+
+    public HttpRequest CreateUnreadMessageCountRequest() => Query("message_box_count").EnableLog();
+    public HttpRequest CreateClaimDailyBonusRequest() => Post("claim_dailybonus").EnableLog();
+    public HttpRequest ClaimTimeBonusRequest() => Post("claim_time_bonus").EnableLog();
+    public HttpRequest CreateSpecialOfferRequest() => Query("get_special_offer").EnableLog();
+    public HttpRequest CreateGetEventDataRequest() => Query("get_event_data").EnableLog();
+
+    public HttpRequest ClaimRatePopupRequest(bool dontShowAgain)
+    {
+        var request = Post("close_rate_popup").EnableLog();
+        return dontShowAgain ? request.AddFormField("dontshowagain", "1") : request;
+    }
+
+    public HttpRequest CreateAndroidPurchaseVerificationRequest(string receipt, string signature) =>
+        Post("verify_android_payment").AddFormField("purchase_token", receipt).AddFormField("signature", signature).EnableLog();
 
     public HttpRequest CreateRetrieveFriendsRequest() => GetBuilderWithMandatoryParameters(RequestMethod.GET)
         .AddParameter("data", $"installed_friends:{QuellinConstants.MaxNumberOfFriends},not_installed_friends:{QuellinConstants.MaxNumberOfFriends}")
@@ -64,6 +85,8 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
     }
 
     public HttpRequest Post(string action) => GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("action", action);
+
+    HttpRequest Query(string data) => GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", data);
 
     HttpRequest CreateLinkRequest(string action) => Post(action)
         .AddParameter("link_facebook_access_token", facebook.AccessTokenString ?? "")

@@ -26,10 +26,6 @@ public sealed class RatePopupLogic(UserModel userModel, Preferences preferences,
     }
 
     /// <param name="rated">True if the player has agreed. Then the server doesn't ask again.</param>
-    public void SendServerClaim(bool rated)
-    {
-        var request = requests.Post("close_rate_popup").EnableLog();
-        if (rated) request.AddFormField("dontshowagain", "1");
-        http.Send<ActionResponse>(request, _ => serverPermissionClaimed = rated);
-    }
+    public void SendServerClaim(bool rated) =>
+        http.Send<ActionResponse>(requests.ClaimRatePopupRequest(dontShowAgain: rated), _ => serverPermissionClaimed = rated);
 }

@@ -24,10 +24,7 @@ public sealed class VerifyPurchasedProductCommand(PaymentVerificationRequest req
             request.payload.userId = userModel.user.uid ?? "";
         }
         iapLogger.I($"Start verify purchased product: {request}");
-        var call = requests.Post("verify_android_payment")
-            .AddFormField("purchase_token", request.receipt)
-            .AddFormField("signature", request.signature)
-            .EnableLog();
+        var call = requests.CreateAndroidPurchaseVerificationRequest(request.receipt, request.signature);
         http.Send<VerifyProductResponseWrapper>(call, answer => OnAnswer(answer.Response),
             (_, _) => GiveUp($"Couldn't verify purchased product ({request.productId}) via payment service."));
     }

@@ -28,8 +28,7 @@ public sealed class SpecialOfferRequestCommand(QuellinHttpClient http, HttpReque
     {
         controller.ResetProducts();
         if (!controller.ShouldSendRequest()) return;
-        var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "get_special_offer").EnableLog();
-        http.Send<SpecialOfferResponse>(request, OnAnswer);
+        http.Send<SpecialOfferResponse>(requests.CreateSpecialOfferRequest(), OnAnswer);
     }
 
     void OnAnswer(SpecialOfferResponse response)

@@ -1,6 +1,4 @@
-using System.Globalization;
 using Quellin.Engine;
-using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
 using Quellin.Wiring;
@@ -16,13 +14,11 @@ public sealed class InGameNotificationResponseCommand(InGameNotificationResponse
     {
         if (!response.isSuccess()) return;
         if (response.shouldIncrementUnreadCount) unreadChanged.Dispatch(++userModel.numberOfUnreadMessages);
-        string id = response.messageId.ToString(CultureInfo.InvariantCulture);
-        var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST)
-            .AddParameter("data", "get_online_notification").AddFormField("id", id).EnableLog();
-        http.Send<HttpOnlineNotificationWrapper>(request, answer => Show(answer.get_online_notification!, id));
+        http.Send<HttpOnlineNotificationWrapper>(
+            requests.CreateInGameNotificationMessageRequest(response.messageId), answer => Show(answer.get_online_notification!, response.messageId));
     }
 
-    void Show(HttpOnlineNotification notice, string id)
+    void Show(HttpOnlineNotification notice, int id)
     {
         if (notice.button == SystemMessageButtonConstants.FriendRequest) return; // it has a banner of its own
         notifications.AddNotification(new NotificationModel(notice.message)
@@ -59,7 +55,7 @@ public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager req
     static readonly PurchaseEventData Origin = new(PurchaseCategory.Inbox, PurchaseType.ShopButton);
 
     /// <returns>Null for a notice without a button.</returns>
-    public NotificationActionModel? Find(HttpOnlineNotification notice, string id) => notice switch
+    public NotificationActionModel? Find(HttpOnlineNotification notice, int id) => notice switch
     {
         { button: SystemMessageButtonConstants.BuyCoins } => new("BUY COINS", BuyCoins),
         { button: SystemMessageButtonConstants.InviteFriends } => new("INVITE", invite.Dispatch),
@@ -74,8 +70,8 @@ public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager req
 
     void BuyCoins() => openBuyCoins.Dispatch(BuyCoinsPanel.Trigger.InGameSystemNotification, BuyCoinsPanel.Type.Coin, Origin);
 
-    void Collect(string id) =>
-        http.Send<ActionResponse>(requests.Post("claim_notification_gift").AddFormField("notification_id", id).EnableLog(),
+    void Collect(int id) =>
+        http.Send<ActionResponse>(requests.CreateInGameNotificationClaimGiftRequest(id),
             errorCallback: (_, _) => notifications.AddNotification("An error occurred, please try again later."));
 
     void Buy(string product) =>

@@ -1,4 +1,3 @@
-using Quellin.Framework;
 using Quellin.Protocol;
 using Quellin.Wiring;
 
@@ -22,8 +21,7 @@ public sealed class UnreadMessageCountCommand(QuellinHttpClient http, HttpReques
 {
     public override void Execute()
     {
-        var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "message_box_count").EnableLog();
-        http.Send<InboxUnreadMessageCountResponse>(request, answer =>
+        http.Send<InboxUnreadMessageCountResponse>(requests.CreateUnreadMessageCountRequest(), answer =>
         {
             userModel.numberOfUnreadMessages = answer.message_box_count!.Value;
             success.Dispatch(userModel.numberOfUnreadMessages);
