@@ -131,8 +131,10 @@ public sealed class OfferTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_banner_leads_to_coins_and_cash_behind_one_door()
+    public async Task A_banner_leads_to_coins_and_cash_behind_one_door_also_from_a_profile()
     {
+        player.Get<UserProfileRequestSignal>().Dispatch(player.UserId);
+        await player.Until(() => player.Find<ProfilePanel>() is { IsOpen: true, Arriving: false });
         world.Server.Do($"mail {player.UserId} buycoins notice");
         await player.Click("BUY COINS");
         await player.Run(1);

@@ -32,6 +32,7 @@ public sealed partial class BuyCoinsPanel : Node
     public void Show(Type type)
     {
         ToFront();
+        Parent!.ToFront(); // a panel that is open must not cover the shop
         ShowType(type);
         window.Open();
     }
