@@ -86,7 +86,11 @@ public class TimeBonusTests
     public void Without_usable_data_there_is_no_button(int step, int interval, params int[] prizes)
     {
         using var game = new OfflineGame();
-        game.Get<UserModel>().timeBonusData = new() { step = step, seconds_between_claims = interval, prizes = prizes };
+        var bonus = TimeBonusData.GetMockData();
+        bonus.step = step;
+        bonus.seconds_between_claims = interval;
+        bonus.prizes = prizes;
+        game.Get<UserModel>().timeBonusData = bonus;
         game.Show<SpecialBonusController>();
         Assert.Equal(step == 0 && interval > 0 && prizes.Length > 0, game.All<SpecialBonusController>().Any());
     }

@@ -122,7 +122,11 @@ sealed class StakeCard : Node
         balance.Show(enough ? "Your Balance: <sprite=0> {0}" : "Your Balance: <sprite=0> <color=#13233a>{0}</color>", Chips(chips));
     }
 
-    void CheckSliderButtons() => (less.Usable, more.Usable) = (slider.Value > slider.Min, slider.Value < slider.Max);
+    void CheckSliderButtons()
+    {
+        less.Usable = slider.Value > slider.Min;
+        more.Usable = slider.Value < slider.Max;
+    }
 
     static string Chips(long amount) => TextUtil.GetFormattedChipString(amount, showMillions: false);
 }
