@@ -28,8 +28,9 @@ sealed class ExpectedState
 
     public (int Game, int Round) Round => (game.GameId, game.roundNumber);
 
-    /// <summary>Identifies the decision that the table waits for.</summary>
-    public (int, int, int, int, int) Moment => (game.GameId, game.roundNumber, game.gameState, game.turnNumber, game.currentPlayerPosition);
+    /// <summary>Identifies the decision that the table waits for. It is a new one for a spectator who has just taken a seat.</summary>
+    public (int, int, int, int, int, bool) Moment =>
+        (game.GameId, game.roundNumber, game.gameState, game.turnNumber, game.currentPlayerPosition, watches);
 
     /// <summary>The table waits for the player, or for the player that he watches.</summary>
     public bool IsAsked => game.currentPlayerPosition == centre;

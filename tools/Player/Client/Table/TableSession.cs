@@ -17,7 +17,7 @@ sealed class TableSession(World world, Client client, long user, Random dice)
 
     readonly TablePlayer player = new(client, dice);
     (int, int) round;
-    (int, int, int, int, int) moment;
+    (int, int, int, int, int, bool) moment;
     double since, active = world.Now;
     double? resultDue;
     Server.Table? playing;
