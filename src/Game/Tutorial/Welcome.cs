@@ -11,8 +11,12 @@ sealed class Welcome : Node
     const float PerLetter = 0.025f, Fade = 0.5f;
     const float Aside = 184, Wide = 560; // the bubble's distance from the middle, and its width
 
+    const float TextWidth = Wide - 44;
+
+    static readonly TextStyle TitleStyle = Text.Title with { Size = 34 };
+
     readonly Drawing girl = new(428, 570, (canvas, area) => Hostess.Draw(canvas, area.MidX, area.Bottom, area.Height));
-    readonly Label title = new("", Text.Title with { Size = 34 }, Palette.Ink, Wide - 40, Align.Center);
+    readonly Label title = new("", TitleStyle, Palette.Ink, Wide - 40, Align.Center);
     readonly Label words = new("", Text.Body with { Size = 22 }, Palette.Ink, Wide - 40, Align.Center);
 
     public Welcome(bool hasFacebook)
@@ -32,6 +36,8 @@ sealed class Welcome : Node
 
     public void Say(string title, string words)
     {
+        float share = Math.Min(1, TextWidth / Text.Width(title, TitleStyle)); // a long title is smaller, so that it stays in one line
+        this.title.Style = TitleStyle with { Size = TitleStyle.Size * share };
         this.title.Text = title;
         this.words.Text = words;
     }
