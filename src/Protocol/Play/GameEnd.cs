@@ -27,11 +27,20 @@ public sealed class GameResult
     [Key(7), MessagePackFormatter(typeof(YesNo))] public bool IsWinner { get; set; }
 }
 
+public enum FastGameEndCase
+{
+    /// <summary>The bid can't be made any more.</summary>
+    Lost = 1,
+
+    /// <summary>One side wins all remaining tricks.</summary>
+    TookAllTrics = 2
+}
+
 /// <summary>The game ends before all cards are played, because the result is certain.</summary>
 [MessagePackObject]
 public sealed class FastGameEndResponse() : Response(fastGameEndCommand)
 {
-    /// <summary>1: the bid can't be made any more. 2: one side wins all remaining tricks.</summary>
+    /// <summary>A <see cref="FastGameEndCase"/>.</summary>
     [Key(2)] public int caseID { get; set; }
 
     [Key(3)] public FastGameEndHand[]? hands { get; set; }

@@ -7,7 +7,7 @@ namespace Quellin.Player;
 // One method for each message. It updates the state and returns the command that must come next, with the seat that it must be about.
 sealed partial class Board
 {
-    const int BidLost = 1, TakesAll = 2;
+    const int BidLost = (int)FastGameEndCase.Lost, TakesAll = (int)FastGameEndCase.TookAllTrics;
 
     /// <summary>Cards that have been played or discarded.</summary>
     HashSet<int> gone = [];

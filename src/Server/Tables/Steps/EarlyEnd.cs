@@ -5,13 +5,13 @@ namespace Quellin.Server;
 /// <summary>Ends a round early when the remaining cards can't change its result.</summary>
 sealed class EarlyEnd : Step
 {
-    const int BidLost = 1, TakesAll = 2, FewestTricks = 2;
+    const int FewestTricks = 2;
 
     readonly FastGameEndResponse message;
 
-    EarlyEnd(Round round, int reason, int winner) => message = new()
+    EarlyEnd(Round round, FastGameEndCase reason, int winner) => message = new()
     {
-        caseID = reason,
+        caseID = (int)reason,
         hands = [.. round.Hands.Select((hand, seat) => new FastGameEndHand { position = seat, cards = [.. hand] })],
         winnerTeam = winner % round.Mode.Sides,
         winnerBooksTotal = round.BooksOf(winner % round.Mode.Sides),
@@ -27,10 +27,10 @@ sealed class EarlyEnd : Step
         int left = round.Hands[round.Leader].Count;
         if (round.Mode.IsSolo || round.Highest is not { } bid || left < FewestTricks) return null;
         if (round.BooksOf(round.Bidder % round.Mode.Sides) + left < bid.Amount + round.Mode.Par)
-            return new(round, BidLost, (round.Bidder + 1) % Table.Seats);
+            return new(round, FastGameEndCase.Lost, (round.Bidder + 1) % Table.Seats);
         if (!LeaderTakesAll(round)) return null;
         round.Books[round.Leader] += left;
-        return new(round, TakesAll, round.Leader);
+        return new(round, FastGameEndCase.TookAllTrics, round.Leader);
     }
 
     static bool LeaderTakesAll(Round round)
