@@ -81,7 +81,7 @@ sealed class RoamRun(World world, Options options)
         await world.Run(Quiet);
         if (!roamer.IsAtRest) return; // something has opened in the meantime
         comparisons++;
-        if (roamer.Compare().Any()) await world.Run(10); // a change may just be arriving
+        for (int i = 0; i < 2 && roamer.Compare().Any(); i++) await world.Run(10); // a change may just be arriving, or come late
         foreach (string difference in roamer.Compare().Concat(await roamer.FindLeaks()))
         {
             mismatches++;
