@@ -79,6 +79,7 @@ public class HuntCardTests
         {
             var before = player.All<FancyCarouselItem>().ToDictionary(card => card, card => card.Middle.X);
             double time = player.Stage.Time;
+            player.Get<LobbyUpdateSignal>().Dispatch();
             await player.Run(0.05);
             double farthest = 5000 * (player.Stage.Time - time);
             Assert.All(before.Where(place => place.Key.Alpha > 0.5f), place => Assert.InRange(place.Key.Middle.X - place.Value, -farthest, farthest));

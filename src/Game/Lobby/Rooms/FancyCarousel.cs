@@ -54,7 +54,7 @@ public sealed class FancyCarousel : Node
             room.Require(room.RoomType is RoomType.Vip or RoomType.Solo ? lobby.CheckLevelRequirement(room.RoomType, level) : -1);
             room.Players = isPractice ? "Against the computer" : lobby.GetFormattedPlayerCount(room.RoomType);
         }
-        SetPositions();
+        if (!IsRevealing) SetPositions(); // otherwise the cards have stepped aside for a moment
     }
 
     /// <summary>Moves the cards to make room for a new one, or to close the gap of one that is removed.</summary>
