@@ -5,20 +5,20 @@ namespace Quellin.Server.Tests;
 
 public sealed class FriendTests : IAsyncLifetime
 {
-    House house = null!;
+    ServerFixture fixture = null!;
     Client ann = null!, ben = null!;
 
     public async ValueTask InitializeAsync()
     {
-        house = await House.Open();
-        (ann, ben) = (await Client.Enter(house.Server, "ann"), await Client.Enter(house.Server, "ben"));
+        fixture = await ServerFixture.Open();
+        (ann, ben) = (await Client.Enter(fixture.Server, "ann"), await Client.Enter(fixture.Server, "ben"));
     }
 
     public async ValueTask DisposeAsync()
     {
         ann.Dispose();
         ben.Dispose();
-        await house.DisposeAsync();
+        await fixture.DisposeAsync();
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class FriendTests : IAsyncLifetime
         await Settle(ben);
         await ann.Send(new AddFriendRequest(ben.Id));
         Assert.Equal((int)Refusal.Other, (await ann.Next<AddFriendResponse>()).error_code);
-        house.Server.Do("days 1");
+        fixture.Server.Do("days 1");
         await ann.Send(new AddFriendRequest(ben.Id));
         Assert.True((await ben.Next<AddFriendResponse>()).isSuccess());
     }
@@ -102,7 +102,7 @@ public sealed class FriendTests : IAsyncLifetime
     [Fact]
     public async Task A_block_ends_the_friendship_and_keeps_the_other_away_until_it_is_lifted()
     {
-        house.Server.Do($"friends {ann.Id} {ben.Id}");
+        fixture.Server.Do($"friends {ann.Id} {ben.Id}");
         await ann.Send(new BlockUserRequest(ben.Id, 1));
         var block = await ben.Next<BlockUserResponse>();
         Assert.Equal((ann.Id, ben.Id, 1), (block.blockerUID, block.blockeeUID, block.action));
@@ -114,11 +114,11 @@ public sealed class FriendTests : IAsyncLifetime
         await ann.Send(new UserProfileRequest(ben.Id));
         Assert.Equal(0, (await ann.Next<UserProfileResponse>()).FriendAddStatus);
 
-        await house.Restart();
-        using var again = await Client.Enter(house.Server, "ben");
+        await fixture.Restart();
+        using var again = await Client.Enter(fixture.Server, "ben");
         await again.Send(new AddFriendRequest(ann.Id));
         Assert.Equal((int)Refusal.Other, (await again.Next<AddFriendResponse>()).error_code);
-        using var blocker = await Client.Enter(house.Server, "ann");
+        using var blocker = await Client.Enter(fixture.Server, "ann");
         await blocker.Send(new BlockUserRequest(ben.Id, 0));
         await again.Next<BlockUserResponse>();
         await again.Send(new AddFriendRequest(ann.Id));
@@ -128,11 +128,11 @@ public sealed class FriendTests : IAsyncLifetime
     [Fact]
     public async Task Friends_hear_where_a_friend_is_until_his_socket_is_lost()
     {
-        house.Server.Do($"friends {ann.Id} {ben.Id}");
+        fixture.Server.Do($"friends {ann.Id} {ben.Id}");
         await ben.Send(new JoinRoomRequest(1));
         var notice = await ann.Next<OnlineFriendNotificationResponse>();
         Assert.Equal((ben.Id, true, true, 1), (notice.userId, notice.online, notice.inTable, notice.roomId));
-        house.Server.Do($"reset {ben.Id}");
+        fixture.Server.Do($"reset {ben.Id}");
         Assert.False((await ann.Next<OnlineFriendNotificationResponse>()).online);
         await ann.Send(new OnlineFriendsStatusRequest());
         Assert.Equal(0, (await ann.Next<OnlineFriendsStatusResponse>()).friends!.Single().IsPlaying);
@@ -153,7 +153,7 @@ public sealed class FriendTests : IAsyncLifetime
         [.. ((JsonArray)(await client.Call("data=installed_friends:1000,not_installed_friends:1000"))["installed_friends"]!).Select(row =>
             (string?)row!["uid"])];
 
-    // Whatever was sent before has been dealt with.
+    // Returns when all requests before have been handled.
     static async Task Settle(Client client)
     {
         await client.Send(new OnlineFriendsStatusRequest());

@@ -7,25 +7,25 @@ namespace Quellin.Server.Tests;
 public sealed class InvitationTests : IAsyncLifetime
 {
     readonly Clock clock = new();
-    House house = null!;
+    ServerFixture fixture = null!;
     Player host = null!, guest = null!;
     long table;
 
     public async ValueTask InitializeAsync()
     {
-        house = await House.Open(options => options with { Time = clock, Speed = 1 });
-        (host, guest) = (await Player.Enter(house, "host", clock, clock), await Player.Enter(house, "guest", clock, clock));
-        foreach (long id in new[] { host.Id, guest.Id }) house.Server.Do($"level {id} 9");
+        fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
+        (host, guest) = (await Player.Enter(fixture, "host", clock, clock), await Player.Enter(fixture, "guest", clock, clock));
+        foreach (long id in new[] { host.Id, guest.Id }) fixture.Server.Do($"level {id} 9");
         await host.Send(new JoinRoomRequest(7));
         await host.Send(new CreateTableRequest { gameType = GameType.Quellin, betAmount = 2500, isPrivate = 1 });
-        table = (await host.Hear<JoinTableResponse>()).tableID;
+        table = (await host.Receive<JoinTableResponse>()).tableID;
     }
 
     public async ValueTask DisposeAsync()
     {
         host.Dispose();
         guest.Dispose();
-        await house.DisposeAsync();
+        await fixture.DisposeAsync();
     }
 
     [Fact]
@@ -36,7 +36,7 @@ public sealed class InvitationTests : IAsyncLifetime
         Assert.Contains(guest.Id,
             (await host.Ask<InviteListResponse>(new InviteListRequest())).NonFriends!.Select(person => person!.UserId));
         await host.Send(new InviteUserRequest(guest.Id));
-        var invitation = await guest.Hear<InviteUserResponse>();
+        var invitation = await guest.Receive<InviteUserResponse>();
         Assert.Equal((host.Id, table, 2500, true),
             (invitation.User.UserId, invitation.tableID, invitation.betAmount, invitation.isPrivate));
         Assert.Equal(table, (await guest.Ask<JoinTableResponse>(new AcceptInvitationRequest(table, 7))).tableID);
@@ -47,7 +47,7 @@ public sealed class InvitationTests : IAsyncLifetime
     [InlineData("ban {1} ip 1", 40)]
     public async Task The_host_is_told_if_a_ban_keeps_his_guest_away(string command, int reason)
     {
-        house.Server.Do(string.Format(command, host.Id, guest.Id));
+        fixture.Server.Do(string.Format(command, host.Id, guest.Id));
         Assert.Equal(reason, (await host.Ask<UserBanErrorResponse>(new InviteUserRequest(guest.Id))).error_code);
     }
 
@@ -58,13 +58,13 @@ public sealed class InvitationTests : IAsyncLifetime
     [InlineData("ban {0} friend 1")]
     public async Task Who_may_not_come_is_not_listed_and_hears_of_nothing(string command)
     {
-        house.Server.Do(string.Format(command, host.Id, guest.Id));
+        fixture.Server.Do(string.Format(command, host.Id, guest.Id));
         var list = await host.Ask<InviteListResponse>(new InviteListRequest());
         Assert.Equal(6, list.NonFriends!.Length); // computer players
         await host.Send(new InviteUserRequest(guest.Id));
         await host.Ask<OnlineFriendsStatusResponse>(new OnlineFriendsStatusRequest());
         await guest.Ask<OnlineFriendsStatusResponse>(new OnlineFriendsStatusRequest());
-        Assert.DoesNotContain(guest.Heard, message => message is InviteUserResponse);
+        Assert.DoesNotContain(guest.Received, message => message is InviteUserResponse);
     }
 
     [Fact]
@@ -72,25 +72,25 @@ public sealed class InvitationTests : IAsyncLifetime
     {
         var computer = (await host.Ask<InviteListResponse>(new InviteListRequest())).NonFriends!.First(person => person!.UserId < 0)!;
         await host.Send(new InviteUserRequest(computer.UserId));
-        Assert.Equal(computer.FirstName, (await host.Hear<UserJoinedTableResponse>()).User.FirstName);
+        Assert.Equal(computer.FirstName, (await host.Receive<UserJoinedTableResponse>()).User.FirstName);
     }
 
     [Fact]
     public async Task A_blocked_player_sits_at_no_table_of_who_has_blocked_him()
     {
         await host.Send(new InviteUserRequest(guest.Id));
-        await guest.Hear<InviteUserResponse>();
+        await guest.Receive<InviteUserResponse>();
         await host.Send(new BlockUserRequest(guest.Id, 1));
-        await guest.Hear<BlockUserResponse>();
+        await guest.Receive<BlockUserResponse>();
         Assert.Equal((int)Refusal.Blocked, (await guest.Ask<JoinTableResponse>(new AcceptInvitationRequest(table, 7))).error_code);
     }
 
     [Fact]
     public async Task Games_count_with_their_result_or_as_lost_when_quit()
     {
-        using var player = await Player.Enter(house, "player", clock, clock);
+        using var player = await Player.Enter(fixture, "player", clock, clock);
         await player.Send(new JoinRoomRequest(1));
-        await player.Hear<NextBidderResponse>();
+        await player.Receive<NextBidderResponse>();
         await player.Ask<LeaveRoomResponse>(new LeaveTableRequest());
         var profile = await player.Ask<UserProfileResponse>(new UserProfileRequest(player.Id));
         Assert.Equal((1, 0, 0, 1, 0),
@@ -102,7 +102,7 @@ public sealed class InvitationTests : IAsyncLifetime
     public async Task What_would_be_shared_is_shown_as_text_and_never_as_a_page()
     {
         using var http = new HttpClient();
-        var answer = await http.GetAsync($"{house.Server.HttpBase}share?text=%3Cscript%3E&url=x");
+        var answer = await http.GetAsync($"{fixture.Server.HttpBase}share?text=%3Cscript%3E&url=x");
         Assert.Equal("text/plain", answer.Content.Headers.ContentType!.MediaType);
         Assert.Equal("nosniff", Assert.Single(answer.Headers.GetValues("X-Content-Type-Options")));
         Assert.Contains("<script>", await answer.Content.ReadAsStringAsync());
@@ -115,11 +115,11 @@ public sealed class InvitationTests : IAsyncLifetime
     [InlineData("7", "Who is this?", false)]
     public async Task A_report_is_kept_if_it_says_something_of_somebody(string uid, string message, bool isKept)
     {
-        using var client = new Client(house.Server, "host", clock);
+        using var client = new Client(fixture.Server, "host", clock);
         string text = Uri.EscapeDataString(message);
         var answer = await client.Call($"action=report_user&reported_uid={uid}&reason=2&category=0&message={text}&chat_logs=Ann%3A%20hello");
         Assert.Equal(isKept, (bool)answer["report_user"]!);
-        string path = Path.Combine(house.Folder, "reports.jsonl");
+        string path = Path.Combine(fixture.Folder, "reports.jsonl");
         Assert.Equal(isKept, File.Exists(path) && File.ReadAllText(path, Encoding.UTF8).Contains(message));
     }
 }

@@ -7,8 +7,8 @@ public class BonusTests
     [Fact]
     public async Task The_wheel_pays_once_a_day_what_it_showed_and_more_for_each_day_in_a_row()
     {
-        await using var house = await House.Open(options => options with { Time = clock });
-        using var client = new Client(house.Server, "phone", clock);
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using var client = new Client(fixture.Server, "phone", clock);
         foreach (var day in new[] { 1, 2, 3, 4, 5, 5 })
         {
             var wheel = (await client.Call("action=login"))["login"]!["user"]!["popup_data"]!["dailybonus"]!;
@@ -18,9 +18,9 @@ public class BonusTests
             var chips = await Chips(client);
             for (var again = 0; again < 2; again++) Assert.True((bool)(await client.Call("action=claim_dailybonus"))["claim_dailybonus"]!);
             Assert.Equal(chips + total, await Chips(client));
-            house.Server.Do("days 1");
+            fixture.Server.Do("days 1");
         }
-        house.Server.Do("days 1");
+        fixture.Server.Do("days 1");
         Assert.Equal(1, (int)(await client.Call("action=login"))["login"]!["user"]!["popup_data"]!["dailybonus"]!["day"]!);
     }
 
@@ -39,12 +39,12 @@ public class BonusTests
     [InlineData(0, 0), InlineData(9, 0), InlineData(10, 50), InlineData(25, 100), InlineData(50, 200), InlineData(100, 400)]
     public async Task The_wheel_pays_for_the_friends_of_the_moment_when_it_was_drawn(int friends, int bonus)
     {
-        await using var house = await House.Open(options => options with { Time = clock });
-        using var client = new Client(house.Server, "phone", clock);
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using var client = new Client(fixture.Server, "phone", clock);
         await client.SignIn();
-        house.Server.Do($"crowd 1001 {friends}");
-        house.Server.Do("bonus 1001 3 purple");
-        house.Server.Do("crowd 1001 100"); // too late
+        fixture.Server.Do($"crowd 1001 {friends}");
+        fixture.Server.Do("bonus 1001 3 purple");
+        fixture.Server.Do("crowd 1001 100"); // too late
         var wheel = (await client.Call("action=login"))["login"]!["user"]!["popup_data"]!["dailybonus"]!;
         Assert.Equal((friends, bonus, 600 + 5000 + bonus), ((int)wheel["friend_count"]!, (int)wheel["friend_bonus"]!, (int)wheel["total_amount"]!));
         long before = await Chips(client);
@@ -55,8 +55,8 @@ public class BonusTests
     [Fact]
     public async Task Each_hour_has_its_prize()
     {
-        await using var house = await House.Open(options => options with { Time = clock });
-        using var client = new Client(house.Server, "phone", clock);
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using var client = new Client(fixture.Server, "phone", clock);
         await client.SignIn();
         Assert.False(await Claim(client));
         foreach (var prize in new[] { 100, 150, 200, 250, 300, 100 })

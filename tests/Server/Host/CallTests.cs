@@ -13,8 +13,8 @@ public class CallTests
     [InlineData("data=installed_friends:1000,not_installed_friends:1000", """{"installed_friends":[],"not_installed_friends":[]}""")]
     public async Task Every_call_gets_its_answer(string query, string answer)
     {
-        await using var house = await House.Open();
-        using var client = new Client(house.Server, "phone");
+        await using var fixture = await ServerFixture.Open();
+        using var client = new Client(fixture.Server, "phone");
         await client.SignIn();
         Assert.Equal(answer, (await client.Call(query)).ToJsonString());
     }
@@ -22,8 +22,8 @@ public class CallTests
     [Fact]
     public async Task Every_device_gets_an_id_of_its_own()
     {
-        await using var house = await House.Open();
-        using var client = new Client(house.Server, "");
+        await using var fixture = await ServerFixture.Open();
+        using var client = new Client(fixture.Server, "");
         using var http = new HttpClient();
         var question = client.Sign("action=get_device_id", path: "non_user_api");
         var ids = new[] { await http.GetStringAsync(question), await http.GetStringAsync(question) };
@@ -34,8 +34,8 @@ public class CallTests
     [Fact]
     public async Task A_guest_can_be_found_by_another_account_too_until_they_are_parted()
     {
-        await using var house = await House.Open();
-        using var client = new Client(house.Server, "phone");
+        await using var fixture = await ServerFixture.Open();
+        using var client = new Client(fixture.Server, "phone");
         await client.SignIn();
         const string link = "link_facebook_access_token=token", byToken = "facebook_access_token=token&action=login";
         Assert.True((bool)(await client.Call($"action=check_facebook_account&{link}"))["check_facebook_account"]!["link_available"]!);
@@ -51,8 +51,8 @@ public class CallTests
     [Fact]
     public async Task Test_commands_spoil_the_next_call_only()
     {
-        await using var house = await House.Open();
-        using var client = new Client(house.Server, "phone");
+        await using var fixture = await ServerFixture.Open();
+        using var client = new Client(fixture.Server, "phone");
         await client.SignIn();
         using var http = new HttpClient();
         foreach (var (command, outcome) in new[]
@@ -62,15 +62,15 @@ public class CallTests
             ("login 1001 update", """200 {"update":{"version":9,"store_url":"https://example.org/"}}"""),
         })
         {
-            house.Server.Do(command);
+            fixture.Server.Do(command);
             var answer = await http.GetAsync(client.Sign("action=login"));
             Assert.Equal(outcome, $"{(int)answer.StatusCode} {await answer.Content.ReadAsStringAsync()}");
             Assert.Equal("1001", await Uid(client, "action=login"));
         }
-        house.Server.Do("http tos_pp none");
-        using var impatience = new CancellationTokenSource(200);
-        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => http.GetAsync($"{house.Server.HttpBase}tos_pp", impatience.Token));
-        Assert.Equal(HttpStatusCode.OK, (await http.GetAsync($"{house.Server.HttpBase}tos_pp")).StatusCode);
+        fixture.Server.Do("http tos_pp none");
+        using var limit = new CancellationTokenSource(200);
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => http.GetAsync($"{fixture.Server.HttpBase}tos_pp", limit.Token));
+        Assert.Equal(HttpStatusCode.OK, (await http.GetAsync($"{fixture.Server.HttpBase}tos_pp")).StatusCode);
     }
 
     static async Task<string> Uid(Client client, string query) => (string)(await client.Call(query))["login"]!["user"]!["uid"]!;

@@ -6,7 +6,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Server.Tests;
 
-/// <summary>A player's machine: signs its HTTP calls, and speaks over a socket.</summary>
+/// <summary>A client that signs its HTTP calls and uses the socket.</summary>
 sealed class Client(LocalServer server, string device, TimeProvider? clock = null) : IDisposable
 {
     static readonly HttpClient http = new();
@@ -19,18 +19,18 @@ sealed class Client(LocalServer server, string device, TimeProvider? clock = nul
     public long Id { get; private set; }
     public string Secret { get; private set; } = "";
 
-    /// <summary>Signed in, with all read that the server says by itself.</summary>
+    /// <summary>Signs in, and reads all messages that the server sends then.</summary>
     public static async Task<Client> Enter(LocalServer server, string device = "phone", TimeProvider? clock = null)
     {
         var client = new Client(server, device, clock);
         await client.SignIn();
         await client.Connect();
         await client.Send(client.Login());
-        await client.Next<CheckMessageBoxResponse>(); // It follows the login's answer.
+        await client.Next<CheckMessageBoxResponse>(); // the last message after a login
         return client;
     }
 
-    /// <summary>The same player on a new connection, with the login sent.</summary>
+    /// <summary>Opens a new connection for the same player, and sends the login.</summary>
     public async Task<Client> ComeBack()
     {
         var client = new Client(server, device, clock) { Id = Id, Secret = Secret };
@@ -65,14 +65,14 @@ sealed class Client(LocalServer server, string device, TimeProvider? clock = nul
 
     public async Task Send(params byte[] bytes) => await socket.GetStream().WriteAsync(bytes);
 
-    /// <summary>The next message of this kind. Others before it are passed over.</summary>
+    /// <summary>Skips messages until one of this type arrives.</summary>
     public async Task<T> Next<T>() where T : Response
     {
         while (true)
             if (Wire.ReadResponse(await NextBytes() ?? throw new EndOfStreamException(), TimeProvider.System) is T message) return message;
     }
 
-    /// <summary>The next message as it came, without its delimiter. Nothing: the server has closed the connection.</summary>
+    /// <returns>The next message without its delimiter, or null if the server has closed the connection.</returns>
     public async Task<byte[]?> NextBytes()
     {
         ReadOnlyMemory<byte> message;
@@ -86,7 +86,7 @@ sealed class Client(LocalServer server, string device, TimeProvider? clock = nul
         return message.ToArray();
     }
 
-    /// <summary>True when the server has ended the connection, in order or not; false when it still answers.</summary>
+    /// <returns>True if the server has closed the connection, false if it still responds.</returns>
     public async Task<bool> HasEnded()
     {
         try

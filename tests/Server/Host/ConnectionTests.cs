@@ -16,9 +16,9 @@ public class ConnectionTests
     [InlineData("a text where a number belongs", "9203A141")]
     public async Task A_client_that_talks_nonsense_loses_its_own_connection_only(string nonsense, string bytes)
     {
-        await using var house = await House.Open();
-        using var honest = await Client.Enter(house.Server, "honest");
-        using var other = await Client.Enter(house.Server, nonsense);
+        await using var fixture = await ServerFixture.Open();
+        using var honest = await Client.Enter(fixture.Server, "honest");
+        using var other = await Client.Enter(fixture.Server, nonsense);
         await other.Send(Convert.FromHexString(bytes));
         Assert.True(await other.HasEnded());
         Assert.False(await honest.HasEnded());
@@ -27,8 +27,8 @@ public class ConnectionTests
     [Fact]
     public async Task A_client_that_asks_before_it_has_signed_in_is_sent_away()
     {
-        await using var house = await House.Open();
-        using var client = new Client(house.Server, "phone");
+        await using var fixture = await ServerFixture.Open();
+        using var client = new Client(fixture.Server, "phone");
         await client.Connect();
         Assert.False(await client.HasEnded());
         await client.Send(new JoinRoomRequest(1));
@@ -39,18 +39,18 @@ public class ConnectionTests
     public async Task Who_does_not_sign_in_or_falls_silent_is_sent_away_but_a_listener_may_stay()
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Time = clock });
-        using var nobody = new Client(house.Server, "nobody", clock);
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using var nobody = new Client(fixture.Server, "nobody", clock);
         await nobody.Connect();
-        using var silent = await Client.Enter(house.Server, "silent", clock);
-        using var listener = await Client.Enter(house.Server, "listener", clock);
+        using var silent = await Client.Enter(fixture.Server, "silent", clock);
+        using var listener = await Client.Enter(fixture.Server, "listener", clock);
 
-        await house.Pass(clock, 11);
+        await fixture.Pass(clock, 11);
         Assert.True(await nobody.HasEnded());
         for (var passed = 0; passed < 120; passed += 40)
         {
-            await house.Pass(clock, 40);
-            house.Server.Do($"chips {listener.Id} {passed}");
+            await fixture.Pass(clock, 40);
+            fixture.Server.Do($"chips {listener.Id} {passed}");
             Assert.Equal(passed, (await listener.Next<RefreshUserInfoResponse>()).chips);
         }
         Assert.True(await silent.HasEnded());
@@ -60,11 +60,11 @@ public class ConnectionTests
     [Fact]
     public async Task A_client_that_never_reads_cannot_fill_the_memory()
     {
-        await using var house = await House.Open();
-        using var deaf = await Client.Enter(house.Server, "deaf");
-        using var other = await Client.Enter(house.Server, "other");
+        await using var fixture = await ServerFixture.Open();
+        using var deaf = await Client.Enter(fixture.Server, "deaf");
+        using var other = await Client.Enter(fixture.Server, "other");
         var message = $"""send {deaf.Id} [28,0,0,"{new string('x', 500_000)}"]""";
-        for (var sent = 0; sent < 40; sent++) house.Server.Do(message);
+        for (var sent = 0; sent < 40; sent++) fixture.Server.Do(message);
         Assert.False(await other.HasEnded());
         Assert.True(await deaf.HasEnded());
     }
@@ -72,11 +72,11 @@ public class ConnectionTests
     [Fact]
     public async Task A_connection_can_be_dropped_in_order_and_broken()
     {
-        await using var house = await House.Open();
-        using var dropped = await Client.Enter(house.Server, "dropped");
-        using var broken = await Client.Enter(house.Server, "broken");
-        house.Server.Do($"drop {dropped.Id}");
-        house.Server.Do($"reset {broken.Id}");
+        await using var fixture = await ServerFixture.Open();
+        using var dropped = await Client.Enter(fixture.Server, "dropped");
+        using var broken = await Client.Enter(fixture.Server, "broken");
+        fixture.Server.Do($"drop {dropped.Id}");
+        fixture.Server.Do($"reset {broken.Id}");
         Assert.Null(await dropped.NextBytes());
         var fault = await Assert.ThrowsAsync<IOException>(broken.NextBytes);
         Assert.Equal(SocketError.ConnectionReset, ((SocketException)fault.InnerException!).SocketErrorCode);
@@ -89,10 +89,10 @@ public class ConnectionTests
     public async Task However_the_bytes_leave_each_message_arrives_whole(string manner)
     {
         const int looksLikeTwoDelimiters = 12_697_856;
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
-        house.Server.Do(manner);
-        foreach (var chips in new[] { looksLikeTwoDelimiters, 1, 2 }) house.Server.Do($"chips {client.Id} {chips}");
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
+        fixture.Server.Do(manner);
+        foreach (var chips in new[] { looksLikeTwoDelimiters, 1, 2 }) fixture.Server.Do($"chips {client.Id} {chips}");
         foreach (var chips in new[] { looksLikeTwoDelimiters, 1, 2 }) Assert.Equal(chips, (await client.Next<RefreshUserInfoResponse>()).chips);
     }
 }

@@ -7,22 +7,22 @@ public sealed class FeedbackTests : IAsyncLifetime
     const int Kibi = 1024, Mebi = 1024 * Kibi;
 
     readonly Clock clock = new();
-    House house = null!;
+    ServerFixture fixture = null!;
     Client client = null!;
 
-    string Box => Path.Combine(house.Folder, "feedback");
+    string Box => Path.Combine(fixture.Folder, "feedback");
 
     public async ValueTask InitializeAsync()
     {
-        house = await House.Open(options => options with { Time = clock });
-        client = new(house.Server, "phone", clock);
+        fixture = await ServerFixture.Open(options => options with { Time = clock });
+        client = new(fixture.Server, "phone", clock);
         await client.SignIn();
     }
 
     public ValueTask DisposeAsync()
     {
         client.Dispose();
-        return house.DisposeAsync();
+        return fixture.DisposeAsync();
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class FeedbackTests : IAsyncLifetime
         for (int day = 0; day < 5; day++)
         {
             for (int i = 1; i <= 6; i++) Assert.Equal(i <= 5, await Send(("message", $"Message {day}.{i}")));
-            house.Server.Do("days 1");
+            fixture.Server.Do("days 1");
         }
         var kept = Directory.GetDirectories(Box).Select(folder => File.ReadAllText(Path.Combine(folder, "message.txt")));
         Assert.Equal(20, kept.Count(message => !message.Contains("Message 0.")));
@@ -70,8 +70,8 @@ public sealed class FeedbackTests : IAsyncLifetime
         for (int i = 0; i < 6; i++) Assert.False(await Send());
         File.Delete(Box);
         Assert.True(await Send());
-        Assert.Equal(6, house.Complaints.Count);
-        house.Complaints.Clear();
+        Assert.Equal(6, fixture.Errors.Count);
+        fixture.Errors.Clear();
     }
 
     async Task<bool> Send(params (string Field, string Value)[] changes)

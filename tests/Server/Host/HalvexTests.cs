@@ -9,10 +9,10 @@ public sealed class HalvexTests
     [Fact]
     public async Task The_pin_is_for_who_shows_the_token()
     {
-        await using var house = await House.Open();
-        using var http = await SignIn(house, token: "token 0");
+        await using var fixture = await ServerFixture.Open();
+        using var http = await SignIn(fixture, token: "token 0");
         Assert.Equal("invalid token", (string)(await Post(http, "compliance/apps/1/players/1001/pin", "{}")).Answer!["error_data"]!["message"]!);
-        using var player = await SignIn(house);
+        using var player = await SignIn(fixture);
         Assert.Equal("4711", (string)(await Post(player, "compliance/apps/1/players/1001/pin", "{}")).Answer!["data"]!["pin"]!);
     }
 
@@ -27,12 +27,12 @@ public sealed class HalvexTests
     [InlineData("optimize/v3/events", """{"events":[{"experiment":"x"}]}""", """{"data":[{"experiment":"x","success":true}]}""", 1)]
     public async Task The_makers_services_keep_what_they_take(string path, string body, string answer, int kept)
     {
-        await using var house = await House.Open();
-        using var http = await SignIn(house);
+        await using var fixture = await ServerFixture.Open();
+        using var http = await SignIn(fixture);
         var reply = await Post(http, path, body);
         Assert.Equal((HttpStatusCode.OK, answer), (reply.Status, reply.Answer!.ToJsonString()));
-        Assert.Equal(kept, house.Server.ReadReceived().Count);
-        Assert.All(house.Server.ReadReceived(), call => Assert.Equal((1001, path), (call.Hvid, call.Path)));
+        Assert.Equal(kept, fixture.Server.ReadReceived().Count);
+        Assert.All(fixture.Server.ReadReceived(), call => Assert.Equal((1001, path), (call.Hvid, call.Path)));
     }
 
     [Theory]
@@ -47,8 +47,8 @@ public sealed class HalvexTests
     [InlineData(null, "1", "nine megabytes", 413)]
     public async Task What_is_refused_leaves_nothing(string? token, string app, string body, int status)
     {
-        await using var house = await House.Open();
-        using var http = await SignIn(house, token, app);
+        await using var fixture = await ServerFixture.Open();
+        using var http = await SignIn(fixture, token, app);
         string sent = body switch
         {
             "nested" => new string('[', 10_000),
@@ -56,7 +56,7 @@ public sealed class HalvexTests
             _ => body
         };
         Assert.Equal(status, (int)(await Post(http, "track/logCount", sent)).Status);
-        Assert.Empty(house.Server.ReadReceived());
+        Assert.Empty(fixture.Server.ReadReceived());
         Assert.Equal(404, (int)(await Post(http, "track/logNonsense", "{}")).Status);
     }
 
@@ -65,8 +65,8 @@ public sealed class HalvexTests
     [InlineData("Host", "example.org")]
     public async Task A_page_of_another_site_gets_no_answer(string header, string value)
     {
-        await using var house = await House.Open();
-        using var http = await SignIn(house);
+        await using var fixture = await ServerFixture.Open();
+        using var http = await SignIn(fixture);
         http.DefaultRequestHeaders.TryAddWithoutValidation(header, value);
         Assert.Equal(HttpStatusCode.Forbidden, (await Post(http, "track/logCount", "{}")).Status);
         Assert.Equal(HttpStatusCode.Forbidden, (await http.GetAsync("tos_pp")).StatusCode);
@@ -75,32 +75,32 @@ public sealed class HalvexTests
     [Fact]
     public async Task The_file_keeps_its_bound_and_no_secret()
     {
-        await using var house = await House.Open(options => options with { ReceivedSize = 5000 });
-        using var http = await SignIn(house);
+        await using var fixture = await ServerFixture.Open(options => options with { ReceivedSize = 5000 });
+        using var http = await SignIn(fixture);
         string items = string.Join(',', Enumerable.Range(0, 500).Select(i => $$"""{"counter":"{{i}}","ip":"203.0.113.7","value1":"phone","clientDeviceTs":1}"""));
         await Post(http, "track/logMultiCount", $$"""{"logs":[{{items}}]}""");
 
-        Assert.All(Directory.GetFiles(house.Folder, "received*"), file => Assert.InRange(new FileInfo(file).Length, 1, 5000));
-        var last = house.Server.ReadReceived()[^1].Call;
+        Assert.All(Directory.GetFiles(fixture.Folder, "received*"), file => Assert.InRange(new FileInfo(file).Length, 1, 5000));
+        var last = fixture.Server.ReadReceived()[^1].Call;
         Assert.Equal(("499", "<ip>", "<device>"), ((string)last["counter"]!, (string)last["ip"]!, (string)last["value1"]!));
     }
 
     [Fact]
     public async Task A_token_outlives_the_server()
     {
-        await using var house = await House.Open();
-        using var http = await SignIn(house);
-        await house.Restart();
-        using var later = new HttpClient { BaseAddress = new(house.Server.HttpBase) };
+        await using var fixture = await ServerFixture.Open();
+        using var http = await SignIn(fixture);
+        await fixture.Restart();
+        using var later = new HttpClient { BaseAddress = new(fixture.Server.HttpBase) };
         foreach (var header in http.DefaultRequestHeaders) later.DefaultRequestHeaders.Add(header.Key, header.Value);
         Assert.Equal(HttpStatusCode.OK, (await Post(later, "track/logCount", "{}")).Status);
     }
 
-    static async Task<HttpClient> SignIn(House house, string? token = null, string app = "1")
+    static async Task<HttpClient> SignIn(ServerFixture fixture, string? token = null, string app = "1")
     {
-        using var client = new Client(house.Server, "phone");
+        using var client = new Client(fixture.Server, "phone");
         var user = (await client.Call("action=login"))["login"]!["user"]!;
-        var http = new HttpClient { BaseAddress = new(house.Server.HttpBase) };
+        var http = new HttpClient { BaseAddress = new(fixture.Server.HttpBase) };
         http.DefaultRequestHeaders.TryAddWithoutValidation("authorization", token ?? $"token {user["halvex_auth_token"]}");
         http.DefaultRequestHeaders.Add("app-id", app);
         http.DefaultRequestHeaders.ExpectContinue = true; // a body that is too large is refused before it is sent

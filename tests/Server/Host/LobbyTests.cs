@@ -4,7 +4,7 @@ namespace Quellin.Server.Tests;
 
 public class LobbyTests
 {
-    /// <summary>What a client asks when it has come in, or for features that are still to be built: it must not wait for any of them.</summary>
+    /// <summary>Requests that a client sends after signing in. Each must get a response.</summary>
     [Theory]
     [InlineData("9101", "920100")]
     [InlineData("932B00C0", "932B009800 00000000000000")]
@@ -16,8 +16,8 @@ public class LobbyTests
     [InlineData("9105", "920502")]
     public async Task Every_question_gets_its_smallest_answer(string request, string answer)
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
         await client.Send(Convert.FromHexString(request.Replace(" ", "")));
         Assert.Equal(answer.Replace(" ", ""), Convert.ToHexString((await client.NextBytes())!));
     }
@@ -25,8 +25,8 @@ public class LobbyTests
     [Fact]
     public async Task A_player_sees_the_rooms_goes_into_one_and_leaves_it()
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
         await client.Send(new LobbyUpdateRequest());
         Assert.Equal([1, 2, 3, 4, 5, 6, 7, 15], (await client.Next<LobbyUpdateResponse>()).Rooms!.Select(room => room.roomID));
         await client.Send(new JoinRoomRequest(15));
@@ -46,9 +46,9 @@ public class LobbyTests
     [InlineData("refuse 3 19", 15, 19)]
     public async Task A_room_takes_nobody_who_may_not_play_there(string before, int room, byte refusal)
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
-        if (before != "") house.Server.Do(string.Format(before, client.Id));
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
+        if (before != "") fixture.Server.Do(string.Format(before, client.Id));
         await client.Send(new JoinRoomRequest(room));
         byte[]? answer;
         do answer = await client.NextBytes(); while (answer is not [_, 3, ..]);
@@ -70,15 +70,15 @@ public class LobbyTests
     public async Task A_ban_closes_rooms_and_ends_by_itself()
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Time = clock });
-        using var client = await Client.Enter(house.Server, clock: clock);
-        house.Server.Do($"ban {client.Id} partnership 1");
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using var client = await Client.Enter(fixture.Server, clock: clock);
+        fixture.Server.Do($"ban {client.Id} partnership 1");
         var notice = await client.Next<BanNotificationResponse>();
         Assert.Equal((BanType.partnership, true, 1), (notice.banType, notice.isBanned, notice.banHours));
         Assert.Equal("1 2 3 4 5 7", string.Join(' ', (await client.Next<ForbiddenRoomsUpdateResponse>()).ForbiddenRooms!));
 
-        await house.Pass(clock, 3601);
-        using var later = await Client.Enter(house.Server, clock: clock);
+        await fixture.Pass(clock, 3601);
+        using var later = await Client.Enter(fixture.Server, clock: clock);
         await later.Send(new JoinRoomRequest(15));
         Assert.True((await later.Next<JoinRoomResponse>()).isSuccess());
     }

@@ -8,13 +8,13 @@ public class SessionTests
     [Fact]
     public async Task A_device_finds_its_account_again_even_when_the_server_was_stopped_in_between()
     {
-        await using var house = await House.Open();
-        using (var first = await Client.Enter(house.Server, "phone")) Assert.Equal(1001, first.Id);
-        using (var other = await Client.Enter(house.Server, "tablet")) Assert.Equal(1002, other.Id);
-        house.Server.Do("chips 1002 777");
-        await house.Restart();
+        await using var fixture = await ServerFixture.Open();
+        using (var first = await Client.Enter(fixture.Server, "phone")) Assert.Equal(1001, first.Id);
+        using (var other = await Client.Enter(fixture.Server, "tablet")) Assert.Equal(1002, other.Id);
+        fixture.Server.Do("chips 1002 777");
+        await fixture.Restart();
 
-        using var again = new Client(house.Server, "tablet");
+        using var again = new Client(fixture.Server, "tablet");
         await again.SignIn();
         await again.Connect();
         await again.Send(again.Login());
@@ -25,18 +25,18 @@ public class SessionTests
     [Fact]
     public async Task Only_the_newest_secret_of_the_account_itself_opens_a_session()
     {
-        await using var house = await House.Open();
-        var phone = new Client(house.Server, "phone");
+        await using var fixture = await ServerFixture.Open();
+        var phone = new Client(fixture.Server, "phone");
         await phone.SignIn();
         var old = phone.Login();
         await phone.SignIn();
-        using var tablet = new Client(house.Server, "tablet");
+        using var tablet = new Client(fixture.Server, "tablet");
         await tablet.SignIn();
 
         var valid = phone.Login();
         foreach (var (secret, user) in new[] { (old.secret, phone.Id), (valid.secret, tablet.Id), ("", phone.Id), (null, phone.Id), (valid.secret, 77) })
         {
-            using var stranger = new Client(house.Server, "phone");
+            using var stranger = new Client(fixture.Server, "phone");
             await stranger.Connect();
             await stranger.Send(new LoginRequest("Guest", secret, 1, ServerDeviceType.Android, user));
             Assert.Equal([0x92, 2, 5], await stranger.NextBytes());
@@ -53,24 +53,24 @@ public class SessionTests
     [Fact]
     public async Task A_second_login_takes_the_place_of_the_first()
     {
-        await using var house = await House.Open();
-        using var first = await Client.Enter(house.Server);
-        using var second = await Client.Enter(house.Server);
+        await using var fixture = await ServerFixture.Open();
+        using var first = await Client.Enter(fixture.Server);
+        using var second = await Client.Enter(fixture.Server);
         await first.Next<ConnectionFromAnotherClientResponse>();
         Assert.Null(await first.NextBytes());
-        house.Server.Do($"chips {second.Id} 5");
+        fixture.Server.Do($"chips {second.Id} 5");
         Assert.Equal(5, (await second.Next<RefreshUserInfoResponse>()).chips);
     }
 
     [Fact]
     public async Task Calls_count_only_with_a_fresh_signature_and_for_who_signed_in()
     {
-        await using var house = await House.Open();
+        await using var fixture = await ServerFixture.Open();
         var now = DateTimeOffset.Parse("2030-01-01");
-        using var client = new Client(house.Server, "phone");
+        using var client = new Client(fixture.Server, "phone");
         await client.SignIn();
         var good = client.Sign("action=login");
-        var stranger = new Client(house.Server, "nobody");
+        var stranger = new Client(fixture.Server, "nobody");
         var cases = new[]
         {
             (good, HttpStatusCode.OK),
@@ -79,14 +79,14 @@ public class SessionTests
             (client.Sign("action=login", at: TimeProvider.System.GetUtcNow().AddDays(1)), HttpStatusCode.Forbidden),
             (good.Replace("uid=0", "uid=1001"), HttpStatusCode.Forbidden),
             (good.Replace("key=", "key=0"), HttpStatusCode.Forbidden),
-            ($"{house.Server.HttpBase}mobile_api", HttpStatusCode.Forbidden),
+            ($"{fixture.Server.HttpBase}mobile_api", HttpStatusCode.Forbidden),
             (stranger.Sign("action=claim_dailybonus"), HttpStatusCode.NotFound),
             (client.Sign("data=state_secrets"), HttpStatusCode.NotFound),
             (client.Sign("action=claim_dailybonuss"), HttpStatusCode.NotFound),
         };
         using var http = new HttpClient();
         foreach (var (address, expected) in cases) Assert.Equal((address, expected), (address, (await http.GetAsync(address)).StatusCode));
-        Assert.Equal(["Nothing answers the HTTP call \"state_secrets\".", "Nothing answers the HTTP call \"claim_dailybonuss\"."], house.Complaints);
-        house.Complaints.Clear();
+        Assert.Equal(["Nothing answers the HTTP call \"state_secrets\".", "Nothing answers the HTTP call \"claim_dailybonuss\"."], fixture.Errors);
+        fixture.Errors.Clear();
     }
 }

@@ -8,15 +8,15 @@ public class StoreTests
     [Fact]
     public async Task A_file_that_cannot_be_read_is_put_aside_and_a_new_one_begun()
     {
-        await using var house = await House.Open();
-        var file = Path.Combine(house.Folder, "server.json");
-        await house.Restart(() => File.WriteAllText(file, "{\"Key\":\"0123"));
-        using var client = new Client(house.Server, "phone");
+        await using var fixture = await ServerFixture.Open();
+        var file = Path.Combine(fixture.Folder, "server.json");
+        await fixture.Restart(() => File.WriteAllText(file, "{\"Key\":\"0123"));
+        using var client = new Client(fixture.Server, "phone");
         await client.SignIn();
         Assert.Equal(1001, client.Id);
         Assert.Equal("{\"Key\":\"0123", await File.ReadAllTextAsync(file + ".bad"));
-        Assert.Single(house.Complaints);
-        house.Complaints.Clear();
+        Assert.Single(fixture.Errors);
+        fixture.Errors.Clear();
     }
 
     [Theory]
@@ -32,12 +32,12 @@ public class StoreTests
     public async Task An_unsound_file_costs_what_was_won_since_the_last_start_only(string damage)
     {
         List<ProgressFault> faults = [];
-        await using var house = await House.Open(options => options with { ProgressFailed = faults.Add });
-        using (var client = await Client.Enter(house.Server)) house.Server.Do("chips 1001 777000");
-        string file = Path.Combine(house.Folder, "server.json");
-        await house.Restart();
+        await using var fixture = await ServerFixture.Open(options => options with { ProgressFailed = faults.Add });
+        using (var client = await Client.Enter(fixture.Server)) fixture.Server.Do("chips 1001 777000");
+        string file = Path.Combine(fixture.Folder, "server.json");
+        await fixture.Restart();
         File.WriteAllText(file + ".bad", "an older one");
-        await house.Restart(() =>
+        await fixture.Restart(() =>
         {
             if (damage == "gone") File.Delete(file);
             else File.WriteAllBytes(file, Damage(File.ReadAllText(file), damage));
@@ -45,8 +45,8 @@ public class StoreTests
         Assert.Equal([ProgressFault.FromLastStart], faults);
         Assert.Equal("an older one", File.ReadAllText(file + ".bad"));
         Assert.Equal(damage != "gone", File.Exists(file + ".bad2"));
-        house.Complaints.Clear();
-        using var later = await Client.Enter(house.Server);
+        fixture.Errors.Clear();
+        using var later = await Client.Enter(fixture.Server);
         var leaders = (await later.Call("data=top_players"))["top_players"]!.AsArray();
         Assert.Equal(777_000, (long)leaders.Single(row => (string)row!["uid"]! == "1001")!["chips"]!);
     }
@@ -55,18 +55,18 @@ public class StoreTests
     public async Task What_cannot_be_saved_is_told_once()
     {
         List<ProgressFault> faults = [];
-        await using var house = await House.Open(options => options with { ProgressFailed = faults.Add });
-        string draft = Path.Combine(house.Folder, "server.json.new");
+        await using var fixture = await ServerFixture.Open(options => options with { ProgressFailed = faults.Add });
+        string draft = Path.Combine(fixture.Folder, "server.json.new");
         while (!Directory.Exists(draft))
         {
             try { Directory.CreateDirectory(draft); }
             catch (IOException) { await Task.Yield(); } // The server is just writing there.
         }
-        using var client = await Client.Enter(house.Server);
-        await house.Restart(() => Directory.Delete(draft));
+        using var client = await Client.Enter(fixture.Server);
+        await fixture.Restart(() => Directory.Delete(draft));
         Assert.Equal([ProgressFault.NotSaved], faults);
-        Assert.Single(house.Complaints);
-        house.Complaints.Clear();
+        Assert.Single(fixture.Errors);
+        fixture.Errors.Clear();
     }
 
     static byte[] Damage(string json, string damage)
@@ -89,10 +89,10 @@ public class StoreTests
     [Fact]
     public async Task A_file_from_before_a_feature_is_completed()
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
-        var file = Path.Combine(house.Folder, "server.json");
-        await house.Restart(() =>
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
+        var file = Path.Combine(fixture.Folder, "server.json");
+        await fixture.Restart(() =>
         {
             var state = JsonNode.Parse(File.ReadAllText(file))!;
             var account = state["Accounts"]![0]!.AsObject();
@@ -100,28 +100,28 @@ public class StoreTests
             foreach (var member in account.Select(member => member.Key).Except(["Id", "FirstName", "Identities"]).ToList()) account.Remove(member);
             File.WriteAllText(file, state.ToJsonString());
         });
-        using var later = await Client.Enter(house.Server);
+        using var later = await Client.Enter(fixture.Server);
         Assert.Equal(client.Id, later.Id);
     }
 
     [Fact]
     public async Task A_folder_belongs_to_one_server_and_its_file_to_one_user()
     {
-        await using var house = await House.Open();
-        await Assert.ThrowsAsync<IOException>(() => LocalServer.Start(new() { DataFolder = house.Folder }));
-        await house.Restart();
+        await using var fixture = await ServerFixture.Open();
+        await Assert.ThrowsAsync<IOException>(() => LocalServer.Start(new() { DataFolder = fixture.Folder }));
+        await fixture.Restart();
         if (!OperatingSystem.IsWindows())
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(house.Folder, "server.json")));
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(fixture.Folder, "server.json")));
     }
 
     [Fact]
     public async Task Nothing_in_the_file_lets_anybody_sign_in()
     {
-        await using var house = await House.Open(options => options with { Key = "0123456789abcdef0123456789abcdef" });
-        using var client = await Client.Enter(house.Server, "my-own-device");
-        await house.Restart();
-        var kept = await File.ReadAllTextAsync(Path.Combine(house.Folder, "server.json"));
+        await using var fixture = await ServerFixture.Open(options => options with { Key = "0123456789abcdef0123456789abcdef" });
+        using var client = await Client.Enter(fixture.Server, "my-own-device");
+        await fixture.Restart();
+        var kept = await File.ReadAllTextAsync(Path.Combine(fixture.Folder, "server.json"));
         Assert.Contains("Guest1001", kept);
-        foreach (var secret in new[] { "my-own-device", client.Secret, house.Server.SigningKey }) Assert.DoesNotContain(secret, kept);
+        foreach (var secret in new[] { "my-own-device", client.Secret, fixture.Server.SigningKey }) Assert.DoesNotContain(secret, kept);
     }
 }

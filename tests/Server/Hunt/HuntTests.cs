@@ -9,22 +9,22 @@ public class HuntTests
     [Fact]
     public async Task A_run_is_paid_once_and_leads_over_chests_to_the_grand_prize()
     {
-        await using var house = await House.Open();
-        using var player = await Player.Enter(house);
+        await using var fixture = await ServerFixture.Open();
+        using var player = await Player.Enter(fixture);
         var map = await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
         Assert.Equal((10, 5_000, 0), (map.Rule!.TotalSteps, map.Rule.BetAmount, map.UserState!.CurrentStep));
 
         var chests = new List<int>();
         for (int step = 1; step <= 10; step++)
         {
-            var result = await PlayStep(house, player, step, wins: true);
+            var result = await PlayStep(fixture, player, step, wins: true);
             Assert.Equal((true, step % 10 + 1 - (step == 10 ? 1 : 0)), (result.IsWinner, result.NextStep));
             if (result.Prize is not null) chests.Add(result.NextStep);
         }
 
         const int chestCoins = 17_000, grandPrize = 100_000, levels = 900;
         Assert.Equal([3, 7, 9, 0], chests);
-        var last = player.Heard.OfType<TreasureHuntGameEndStateResponse>().Last();
+        var last = player.Received.OfType<TreasureHuntGameEndStateResponse>().Last();
         Assert.Equal((FirstChips - Fee + chestCoins + grandPrize + levels, 100 + 10 + 100), (last.Coins, last.Cash));
         Assert.Equal(0, (await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest())).UserState!.CurrentStep);
         var owned = (await player.Ask<GetCashItemsInfoResponse>(new GetCashItemsInfoRequest())).UserCashItems!;
@@ -34,21 +34,21 @@ public class HuntTests
     [Fact]
     public async Task Lives_can_be_bought_twice_and_then_the_run_ends()
     {
-        await using var house = await House.Open();
-        using var player = await Player.Enter(house);
+        await using var fixture = await ServerFixture.Open();
+        using var player = await Player.Enter(fixture);
         await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
-        await PlayStep(house, player, 1, wins: true);
-        Assert.Equal([2, 1, 0], await LoseAll(house, player));
+        await PlayStep(fixture, player, 1, wins: true);
+        Assert.Equal([2, 1, 0], await LoseAll(fixture, player));
 
         Assert.Equal((int)Refusal.InvalidOperation, (await player.Ask<JoinStepResponse>(new JoinStepRequest(2))).error_code);
         Assert.Equal((int)Refusal.InvalidArgument, (await player.Ask<BuyLivesResponse>(new BuyLivesRequest(3))).error_code);
         Assert.Equal((1, 100), await Buy(player, BuyLivesRequest.FirstPackage));
         Assert.Equal((int)Refusal.InvalidOperation, (await player.Ask<BuyLivesResponse>(new BuyLivesRequest(1))).error_code);
-        Assert.Equal([0], await LoseAll(house, player));
+        Assert.Equal([0], await LoseAll(fixture, player));
         Assert.Equal((3, 60), await Buy(player, BuyLivesRequest.SecondPackage));
-        Assert.Equal([2, 1, 0], await LoseAll(house, player));
+        Assert.Equal([2, 1, 0], await LoseAll(fixture, player));
 
-        var last = player.Heard.OfType<TreasureHuntGameEndStateResponse>().Last();
+        var last = player.Received.OfType<TreasureHuntGameEndStateResponse>().Last();
         Assert.Equal((0, 0), (last.NextStep, last.LifePackages!.Length));
         Assert.Equal(0, (await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest())).UserState!.CurrentStep);
     }
@@ -74,35 +74,35 @@ public class HuntTests
     [MemberData(nameof(Refused))]
     public async Task What_is_not_possible_is_refused_and_costs_nothing(string before, Request request, int error)
     {
-        await using var house = await House.Open();
-        using var player = await Player.Enter(house);
+        await using var fixture = await ServerFixture.Open();
+        using var player = await Player.Enter(fixture);
         foreach (string command in before.Split(',', StringSplitOptions.RemoveEmptyEntries))
             if (command == "map") await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
-            else house.Server.Do(command);
+            else fixture.Server.Do(command);
 
         await player.Send(request);
 
-        Assert.Equal(error, (await player.Hear<Response>(answer => answer.command == request.Command)).error_code);
-        Assert.DoesNotContain(player.Heard, message => message is JoinStepResponse { error_code: 0 } or BuyLivesResponse { error_code: 0 });
+        Assert.Equal(error, (await player.Receive<Response>(answer => answer.command == request.Command)).error_code);
+        Assert.DoesNotContain(player.Received, message => message is JoinStepResponse { error_code: 0 } or BuyLivesResponse { error_code: 0 });
     }
 
     [Fact]
     public async Task A_late_chest_is_lost_once_and_the_next_one_begins_to_count()
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Time = clock });
-        using var player = await Player.Enter(house, clock: clock);
-        house.Server.Do("run 1001 2 3");
-        house.Server.Do("chest 1001 -1");
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using var player = await Player.Enter(fixture, clock: clock);
+        fixture.Server.Do("run 1001 2 3");
+        fixture.Server.Do("chest 1001 -1");
 
         var state = (await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest())).UserState!;
         Assert.Equal((3, 7, 5 * 8 * 60), (state.ExpiredChestStep, state.NextChestStep, state.RemainingChestTime));
         state = (await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest())).UserState!;
         Assert.Equal((0, 7), (state.ExpiredChestStep, state.NextChestStep));
 
-        house.Server.Do("chest 1001 5");
+        fixture.Server.Do("chest 1001 5");
         Assert.Equal((7, 5), await EndChest(player));
-        house.Server.Do("chest 1001 2");
+        fixture.Server.Do("chest 1001 2");
         Assert.Equal((9, 7 * 8 * 60), await EndChest(player));
     }
 
@@ -110,44 +110,44 @@ public class HuntTests
     public async Task Who_search_together_meet_at_one_table_and_who_is_silent_is_replaced()
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Time = clock, Speed = 1 });
-        using var ann = await Player.Enter(house, "ann", clock: clock);
-        using var ben = await Player.Enter(house, "ben", clock: clock);
-        using var eve = await Player.Enter(house, "eve", clock: clock);
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
+        using var ann = await Player.Enter(fixture, "ann", clock: clock);
+        using var ben = await Player.Enter(fixture, "ben", clock: clock);
+        using var eve = await Player.Enter(fixture, "eve", clock: clock);
         foreach (var player in new[] { ann, ben, eve })
         {
             await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
             await player.Ask<JoinStepResponse>(new JoinStepRequest(1));
         }
 
-        var found = await ann.Hear<OpponentsFoundResponse>();
+        var found = await ann.Receive<OpponentsFoundResponse>();
         Assert.Equal([ann.Id, ben.Id, eve.Id], found.Opponents!.Select(opponent => opponent.UserId).Where(id => id > 0).Order());
         await ann.Send(new ReadyToPlayRequest());
         await ben.Send(new ReadyToPlayRequest());
 
-        var table = await ann.Hear<JoinTableResponse>();
-        Assert.Equal(table.tableID, (await ben.Hear<JoinTableResponse>()).tableID);
+        var table = await ann.Receive<JoinTableResponse>();
+        Assert.Equal(table.tableID, (await ben.Receive<JoinTableResponse>()).tableID);
         Assert.All(table.Players!, Assert.NotNull);
         Assert.DoesNotContain(table.Players!, player => player!.UserId == eve.Id);
-        await eve.Hear<LeaveRoomResponse>();
+        await eve.Receive<LeaveRoomResponse>();
         Assert.Equal(1, (await eve.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest())).UserState!.CurrentStep);
     }
 
     [Fact]
     public async Task Requests_that_cross_or_repeat_cost_nothing_and_end_in_a_game()
     {
-        await using var house = await House.Open();
-        using var player = await Player.Enter(house);
+        await using var fixture = await ServerFixture.Open();
+        using var player = await Player.Enter(fixture);
         await player.Send(new ReadyToPlayRequest());
         await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
         await player.Send(new JoinStepRequest(1));
         await player.Send(new JoinStepRequest(1));
-        await player.Hear<ReadyToPlayResponse>();
-        await player.Send(new LeaveSearchOpponentRequest()); // he has called it off before he heard that others were found
+        await player.Receive<ReadyToPlayResponse>();
+        await player.Send(new LeaveSearchOpponentRequest()); // sent before he is told that opponents were found
         await player.Send(new ReadyToPlayRequest());
         for (int i = 0; i < 100; i++) await player.Send(new TreasureHuntChestEndRequest());
 
-        var result = await PlayStep(house, player, 1, wins: true);
+        var result = await PlayStep(fixture, player, 1, wins: true);
         Assert.Equal((2, FirstChips - Fee, 3), (result.NextStep, result.Coins, result.NextChestStep));
         await player.Send(new LeaveTableRequest());
         Assert.Equal(2, (await player.Ask<JoinStepResponse>(new JoinStepRequest(2))).Step);
@@ -157,20 +157,20 @@ public class HuntTests
     public async Task Quitting_costs_a_life_and_a_killed_server_costs_none()
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Time = clock, Speed = 1 });
-        using var player = await Player.Enter(house, clock: clock);
-        house.Server.Do("run 1001 4 3");
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
+        using var player = await Player.Enter(fixture, clock: clock);
+        fixture.Server.Do("run 1001 4 3");
         await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
         await SitDown(player, 4);
         await player.Send(new LeaveTableRequest());
-        var result = await player.Hear<TreasureHuntGameEndStateResponse>();
+        var result = await player.Receive<TreasureHuntGameEndStateResponse>();
         Assert.Equal((false, true, 4, 2), (result.IsWinner, result.IsUserLeft, result.NextStep, result.Lives));
-        await player.Hear<LeaveTableResponse>();
+        await player.Receive<LeaveTableResponse>();
 
         await SitDown(player, 4);
-        await house.Restart();
+        await fixture.Restart();
 
-        using var later = await Player.Enter(house, clock: clock);
+        using var later = await Player.Enter(fixture, clock: clock);
         var state = (await later.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest())).UserState!;
         Assert.Equal((4, 2), (state.CurrentStep, state.Lives));
     }
@@ -179,51 +179,51 @@ public class HuntTests
     public async Task After_the_end_a_run_goes_on_while_its_player_stays_and_others_hear_of_theirs_once()
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Time = clock });
-        using var inside = await Player.Enter(house, "inside", clock: clock);
-        using (await Player.Enter(house, "away", clock: clock)) house.Server.Do("run 1002 6 2");
-        house.Server.Do("run 1001 5 3");
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using var inside = await Player.Enter(fixture, "inside", clock: clock);
+        using (await Player.Enter(fixture, "away", clock: clock)) fixture.Server.Do("run 1002 6 2");
+        fixture.Server.Do("run 1001 5 3");
         await inside.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
 
-        house.Server.Do("hunt end 5");
-        await house.Pass(clock, 6);
-        var end = await inside.Hear<TreasureHuntEventUpdateResponse>(update => update.IsLastCall);
+        fixture.Server.Do("hunt end 5");
+        await fixture.Pass(clock, 6);
+        var end = await inside.Receive<TreasureHuntEventUpdateResponse>(update => update.IsLastCall);
         Assert.Equal(0, end.RemainingSeconds);
-        Assert.Equal(6, (await PlayStep(house, inside, 5, wins: true)).NextStep);
+        Assert.Equal(6, (await PlayStep(fixture, inside, 5, wins: true)).NextStep);
         await inside.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
-        using (var back = await Player.Enter(house, "away", clock: clock))
-            Assert.Equal(6, (await back.Hear<NotifyUserLostTreasureHuntProgressResponse>()).LastStep);
+        using (var back = await Player.Enter(fixture, "away", clock: clock))
+            Assert.Equal(6, (await back.Receive<NotifyUserLostTreasureHuntProgressResponse>()).LastStep);
 
-        await house.Pass(clock, Day);
-        using var later = await Player.Enter(house, "inside", clock: clock);
+        await fixture.Pass(clock, Day);
+        using var later = await Player.Enter(fixture, "inside", clock: clock);
         var map = await later.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
-        Assert.Equal((int)Refusal.LevelTooLow, map.error_code); // the second event asks for a higher level
-        Assert.DoesNotContain(inside.Heard.Concat(later.Heard), message => message is NotifyUserLostTreasureHuntProgressResponse);
+        Assert.Equal((int)Refusal.LevelTooLow, map.error_code); // the second event requires a higher level
+        Assert.DoesNotContain(inside.Received.Concat(later.Received), message => message is NotifyUserLostTreasureHuntProgressResponse);
     }
 
     static async Task SitDown(Player player, int step)
     {
         await player.Ask<JoinStepResponse>(new JoinStepRequest(step));
-        await player.Hear<ReadyToPlayResponse>();
+        await player.Receive<ReadyToPlayResponse>();
         await player.Send(new ReadyToPlayRequest());
-        await player.Hear<UpdatedUserHandResponse>();
+        await player.Receive<UpdatedUserHandResponse>();
     }
 
-    static async Task<TreasureHuntGameEndStateResponse> PlayStep(House house, Player player, int step, bool wins)
+    static async Task<TreasureHuntGameEndStateResponse> PlayStep(ServerFixture fixture, Player player, int step, bool wins)
     {
         await SitDown(player, step);
-        house.Server.Do($"finish {player.Id} {(wins ? "won" : "lost")}");
+        fixture.Server.Do($"finish {player.Id} {(wins ? "won" : "lost")}");
         var result = await player.PlayTo<TreasureHuntGameEndStateResponse>();
-        Assert.IsType<GameResultResponse>(player.Heard[^2]);
+        Assert.IsType<GameResultResponse>(player.Received[^2]);
         await player.Ask<LeaveTableResponse>(new LeaveTableRequest());
         return result;
     }
 
     /// <returns>The lives after each game, until none is left.</returns>
-    static async Task<List<int>> LoseAll(House house, Player player)
+    static async Task<List<int>> LoseAll(ServerFixture fixture, Player player)
     {
         var lives = new List<int>();
-        while (lives is [] or [.., > 0]) lives.Add((await PlayStep(house, player, 2, wins: false)).Lives);
+        while (lives is [] or [.., > 0]) lives.Add((await PlayStep(fixture, player, 2, wins: false)).Lives);
         return lives;
     }
 

@@ -3,28 +3,28 @@ using Quellin.Protocol;
 
 namespace Quellin.Server.Tests;
 
-/// <summary>Two friends, Ada (1001) and Ben (1002), on one server with an invented clock.</summary>
+/// <summary>Two friends, Ada (1001) and Ben (1002), on one server with an simulated clock.</summary>
 public sealed class InboxTests : IAsyncLifetime
 {
     const string Welcome = "Welcome to Quellin!\nHere are 1,000 coins for a good start.";
 
     readonly Clock clock = new();
-    House house = null!;
+    ServerFixture fixture = null!;
     Client ada = null!, ben = null!;
 
     public async ValueTask InitializeAsync()
     {
-        house = await House.Open(options => options with { Time = clock });
-        ada = await Client.Enter(house.Server, "ada", clock);
-        ben = await Client.Enter(house.Server, "ben", clock);
-        house.Server.Do("friends 1001 1002");
+        fixture = await ServerFixture.Open(options => options with { Time = clock });
+        ada = await Client.Enter(fixture.Server, "ada", clock);
+        ben = await Client.Enter(fixture.Server, "ben", clock);
+        fixture.Server.Do("friends 1001 1002");
     }
 
     public async ValueTask DisposeAsync()
     {
         ada.Dispose();
         ben.Dispose();
-        await house.DisposeAsync();
+        await fixture.DisposeAsync();
     }
 
     [Fact]
@@ -48,9 +48,9 @@ public sealed class InboxTests : IAsyncLifetime
     {
         Assert.True(await Does(ada, "action=send_message&friend_uid=1002&message=Hello%0ABen"));
         Assert.Equal(3, (await ben.Next<CheckMessageBoxResponse>()).unreadCount);
-        await house.Restart();
-        ben = await Client.Enter(house.Server, "ben", clock);
-        ada = await Client.Enter(house.Server, "ada", clock);
+        await fixture.Restart();
+        ben = await Client.Enter(fixture.Server, "ben", clock);
+        ada = await Client.Enter(fixture.Server, "ada", clock);
         Assert.True(await Does(ben, "action=send_message&friend_uid=1001&message=Hello+Ada"));
         Assert.Equal(["1001: Hello Ben", "1002: Hello Ada"], await Conversation(ben, 1001));
         Assert.True(await Does(ben, "action=delete_message&friend_uid=1001"));
@@ -71,7 +71,7 @@ public sealed class InboxTests : IAsyncLifetime
     public async Task A_message_that_may_not_be_sent_is_refused_and_reaches_nobody(
         string fields, int length = 0, string command = "limit 3")
     {
-        house.Server.Do(command);
+        fixture.Server.Do(command);
         Assert.False(await Does(ada, $"action=send_message&{fields}{new string('x', length)}"));
         Assert.Equal([Welcome], await Texts(ada));
         Assert.Equal([Welcome], await Texts(ben));
@@ -104,9 +104,9 @@ public sealed class InboxTests : IAsyncLifetime
         Assert.Equal(chips + 100, await Chips(ben));
         Assert.Equal("ACCEPTCOINS", (string)(await Notifications(ada)).Single()!["type"]!);
 
-        house.Server.Do("days 1");
+        fixture.Server.Do("days 1");
         Assert.True(await Does(ada, "action=send_coins&friend_uid=1002"));
-        house.Server.Do("days 8");
+        fixture.Server.Do("days 8");
         gift = (await Notifications(ben)).Single()!;
         Assert.Equal(1, (int)gift["expired"]!);
         Assert.False(await Does(ben, $"action=accept_coins&notification_id={gift["id"]}"));
@@ -115,13 +115,13 @@ public sealed class InboxTests : IAsyncLifetime
     [Fact]
     public async Task A_full_box_keeps_what_can_still_be_accepted()
     {
-        house.Server.Do("crowd 1001 199");
-        house.Server.Do("coins 1001");
+        fixture.Server.Do("crowd 1001 199");
+        fixture.Server.Do("coins 1001");
         Assert.Equal(200, (await Notifications(ada)).Count);
-        house.Server.Do("crowd 1001 1");
-        house.Server.Do("coins 1001");
+        fixture.Server.Do("crowd 1001 1");
+        fixture.Server.Do("coins 1001");
         Assert.Equal(200, (await Notifications(ada)).Count);
-        house.Server.Do("days 8");
+        fixture.Server.Do("days 8");
         Assert.True(await Does(ben, "action=send_coins&friend_uid=1001"));
         var left = await Notifications(ada);
         Assert.Equal((200, 0, 1), (left.Count, (int)left[0]!["expired"]!, (int)left[1]!["expired"]!));
@@ -130,7 +130,7 @@ public sealed class InboxTests : IAsyncLifetime
     [Fact]
     public async Task A_notice_is_shown_at_once_and_its_gift_is_that_of_the_message()
     {
-        house.Server.Do("mail 1001 gift notice");
+        fixture.Server.Do("mail 1001 gift notice");
         var notice = await ada.Next<InGameNotificationResponse>();
         Assert.True(notice.shouldIncrementUnreadCount);
         var shown = (await ada.Call($"data=get_online_notification&id={notice.messageId}"))["get_online_notification"]!;
@@ -144,7 +144,7 @@ public sealed class InboxTests : IAsyncLifetime
     public async Task The_eleventh_message_of_the_game_takes_the_place_of_the_oldest_and_pays_its_gift()
     {
         var chips = await Chips(ada);
-        for (var number = 0; number < 10; number++) house.Server.Do("mail 1001 text");
+        for (var number = 0; number < 10; number++) fixture.Server.Do("mail 1001 text");
         Assert.Equal(chips + 1000, await Chips(ada));
         Assert.DoesNotContain(Welcome, await Texts(ada));
         Assert.Equal(10, (await Messages(ada)).Count);
@@ -159,7 +159,7 @@ public sealed class InboxTests : IAsyncLifetime
     [InlineData(7, 0, "1 January")]
     public async Task Dates_are_told_in_words(int days, int seconds, string date)
     {
-        house.Server.Do($"days {days}");
+        fixture.Server.Do($"days {days}");
         clock.Pass(seconds);
         Assert.Equal(date, (string)(await Messages(ada))[0]!["create_date"]!);
     }
@@ -168,8 +168,8 @@ public sealed class InboxTests : IAsyncLifetime
     public async Task Over_many_days_balances_rise_by_just_what_was_accepted()
     {
         var random = new Random(4);
-        Client[] players = [ada, ben, await Client.Enter(house.Server, "cara", clock), await Client.Enter(house.Server, "dan", clock)];
-        foreach (string pair in new[] { "1001 1003", "1001 1004", "1002 1003", "1003 1004" }) house.Server.Do($"friends {pair}");
+        Client[] players = [ada, ben, await Client.Enter(fixture.Server, "cara", clock), await Client.Enter(fixture.Server, "dan", clock)];
+        foreach (string pair in new[] { "1001 1003", "1001 1004", "1002 1003", "1003 1004" }) fixture.Server.Do($"friends {pair}");
         var before = new long[4];
         var accepted = new long[4];
         for (int player = 0; player < 4; player++) before[player] = await Chips(players[player]);
@@ -184,7 +184,7 @@ public sealed class InboxTests : IAsyncLifetime
                 case 0 or 1: await Does(players[player], $"action=send_coins&friend_uid={random.Next(1000, 1006)}"); break;
                 case 2 or 3 when await Does(players[player], $"action=accept_coins&notification_id={id}"): accepted[player] += 100; break;
                 case 4 when random.Next(4) == 0: await Does(players[player], $"action=delete_notification&id={id}"); break;
-                case 5 when random.Next(8) == 0: house.Server.Do("days 1"); break;
+                case 5 when random.Next(8) == 0: fixture.Server.Do("days 1"); break;
             }
         }
         Assert.True(accepted.Sum() > 500);
@@ -194,7 +194,7 @@ public sealed class InboxTests : IAsyncLifetime
 
     async Task<int> InboxToOpen(string device)
     {
-        using var client = new Client(house.Server, device, clock);
+        using var client = new Client(fixture.Server, device, clock);
         return (int)(await client.Call("action=login"))["login"]!["user"]!["open_inbox_uid"]!;
     }
 

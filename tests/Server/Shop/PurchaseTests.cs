@@ -11,9 +11,9 @@ public class PurchaseTests
     [InlineData("coins_2", "mail 1001 buynow", 85_000, 120)] // the message's extras
     public async Task A_purchase_is_credited_once_however_often_its_receipt_comes(string product, string before, long chips, long cash)
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
-        if (before != "") house.Server.Do(before);
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
+        if (before != "") fixture.Server.Do(before);
         var order = (await Buy(client, product))["order"]!;
         Assert.Equal((product, "{}"), ((string)order["product"]!, (string)order["payload"]!));
         Assert.Equal($"{order}", $"{(await Buy(client, product))["order"]}"); // what is paid but not credited isn't sold again
@@ -31,10 +31,10 @@ public class PurchaseTests
     [Fact]
     public async Task A_receipt_counts_only_for_its_owner_and_as_it_was_signed()
     {
-        await using var house = await House.Open();
-        await using var otherHouse = await House.Open();
-        using var client = await Client.Enter(house.Server);
-        using var thief = await Client.Enter(house.Server, "other");
+        await using var fixture = await ServerFixture.Open();
+        await using var otherHouse = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
+        using var thief = await Client.Enter(fixture.Server, "other");
         using var stranger = await Client.Enter(otherHouse.Server);
         var order = (await Buy(client, "coins_1"))["order"]!.DeepClone();
         string receipt = (string)order["purchase_token"]!;
@@ -57,9 +57,9 @@ public class PurchaseTests
     [InlineData("coins_1", "", null)] // a payload that is too long
     public async Task The_store_refuses(string product, string before, string? payload)
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
-        if (before != "") house.Server.Do(before);
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
+        if (before != "") fixture.Server.Do(before);
         Assert.Equal(2, (int)(await Buy(client, product, payload ?? new string('x', 2_100)))["error"]!);
         if (product != "offer_1") return;
         Assert.Single((await client.Call("data=get_special_offer"))["get_special_offer"]!.AsArray());
@@ -69,30 +69,30 @@ public class PurchaseTests
     [Fact]
     public async Task A_paid_order_is_on_the_disk_before_the_player_hears_of_it()
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
         var order = (await Buy(client, "coins_1"))["order"]!;
-        Assert.Contains((string)order["id"]!, File.ReadAllText(Path.Combine(house.Folder, "server.json")));
+        Assert.Contains((string)order["id"]!, File.ReadAllText(Path.Combine(fixture.Folder, "server.json")));
 
-        Directory.CreateDirectory(Path.Combine(house.Folder, "server.json.new")); // nothing can be written any more
+        Directory.CreateDirectory(Path.Combine(fixture.Folder, "server.json.new")); // nothing can be written any more
         await Assert.ThrowsAsync<HttpRequestException>(() => Buy(client, "coins_5"));
-        Directory.Delete(Path.Combine(house.Folder, "server.json.new"));
+        Directory.Delete(Path.Combine(fixture.Folder, "server.json.new"));
         Assert.Single((await client.Call("action=store_pending"))["store_pending"]!.AsArray());
-        house.Complaints.Clear();
+        fixture.Errors.Clear();
     }
 
     [Fact]
     public async Task A_film_pays_once_and_only_when_it_was_seen()
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Time = clock });
-        using var client = await Client.Enter(house.Server, clock: clock);
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using var client = await Client.Enter(fixture.Server, clock: clock);
         Assert.Equal("", await StartVideo("rewarded_unknown"));
         for (int view = 0; view < 5; view++)
         {
             string old = await StartVideo("rewarded_specialrooms"), ticket = await StartVideo("rewarded_specialrooms");
             Assert.False(await EndVideo(ticket)); // too early
-            await house.Pass(clock, 14);
+            await fixture.Pass(clock, 14);
             Assert.False(await EndVideo(old));
             Assert.True(await EndVideo(ticket));
             Assert.True(await EndVideo(ticket));

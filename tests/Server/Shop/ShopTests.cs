@@ -7,7 +7,7 @@ public class ShopTests
 {
     const int Day = 86_400;
 
-    /// <summary>What a newcomer with 100 cash hears, and what is left of his cash.</summary>
+    /// <summary>The response to a new player with 100 cash, and his cash afterwards.</summary>
     [Theory]
     [InlineData("emoji 2", 0, 60)]
     [InlineData("emoji 1", 0, 100)]
@@ -27,8 +27,8 @@ public class ShopTests
     [InlineData("cards 7", 18, 100)]
     public async Task Each_item_has_its_price(string wish, int error, int cash)
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
         await client.Send(RequestFor(wish));
         Assert.Equal(error, (await client.Next<Response>()).error_code);
         using var again = await client.ComeBack();
@@ -38,8 +38,8 @@ public class ShopTests
     [Fact]
     public async Task A_repeated_purchase_costs_nothing_but_the_view_gets_longer_each_time()
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
         await client.Send([.. Enumerable.Range(0, 10).SelectMany(_ => new BuyEmojiSetRequest(2).ConvertToByteArray())]);
         for (int i = 0; i < 10; i++) Assert.Equal((0, 60), Answer(await client.Next<BuyEmojiSetResponse>()));
         await client.Send([.. Enumerable.Range(0, 3).SelectMany(_ => new BuyRemainingCardsRequest(20).ConvertToByteArray())]);
@@ -54,33 +54,33 @@ public class ShopTests
     public async Task What_is_owned_for_some_days_runs_on_while_the_server_is_off_and_then_ends()
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Time = clock });
-        using (var client = await Client.Enter(house.Server, clock: clock))
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using (var client = await Client.Enter(fixture.Server, clock: clock))
         {
             await client.Send(new BuyTableColorRequest(7));
             Assert.Equal(7 * Day, (await client.Next<BuyTableColorResponse>()).RemainingSeconds);
             await client.Send(new BuyRemainingCardsRequest(19));
             Assert.Equal(3 * Day, (await client.Next<BuyRemainingCardsResponse>()).RemainingSeconds);
-            var catalogue = await client.Next<GetCashItemsInfoResponse>(); // unasked: the plan has a price now
+            var catalogue = await client.Next<GetCashItemsInfoResponse>(); // sent without a request, because the plan has a price now
             Assert.False(catalogue.UserCashItems!.UserRemainingCards!.IsMainFree);
         }
-        await house.Restart(() => clock.Pass(3 * Day));
-        Assert.Contains("\"Lent\":", File.ReadAllText(Path.Combine(house.Folder, "server.json"))); // under this name existing files have them
-        using var later = await Client.Enter(house.Server, clock: clock);
+        await fixture.Restart(() => clock.Pass(3 * Day));
+        Assert.Contains("\"Lent\":", File.ReadAllText(Path.Combine(fixture.Folder, "server.json"))); // under this name existing files have them
+        using var later = await Client.Enter(fixture.Server, clock: clock);
         var own = await Owned(later);
         Assert.Equal([(7, 4 * Day)], own.UserTableColors!.Select(color => (color.Id, color.RemainingSeconds)));
         Assert.Equal((0, true), (own.UserRemainingCards!.RemainingSeconds, own.UserHadBoughtRemainingCards));
 
         await later.Send(new SelectTableColorRequest(7));
         Assert.Equal(7, (await later.Next<SelectTableColorResponse>()).NewColorId);
-        await house.Pass(clock, 4 * Day);
-        using var last = await Client.Enter(house.Server, clock: clock);
+        await fixture.Pass(clock, 4 * Day);
+        using var last = await Client.Enter(fixture.Server, clock: clock);
         await last.Send(new SelectTableColorRequest(7));
         Assert.Equal(110, (await last.Next<SelectTableColorResponse>()).error_code);
         Assert.Empty((await last.Next<GetCashItemsInfoResponse>()).UserCashItems!.UserTableColors!);
     }
 
-    /// <summary>Two messages are there: the first sells Cats and Plum for 50 cash, the second the remaining cards for 5,000 chips.</summary>
+    /// <summary>The inbox has two offers: Cats and Plum for 50 cash, and the remaining cards for 5,000 chips.</summary>
     [Theory]
     [InlineData(1, 1, "", 0, 25_000, 50)]
     [InlineData(2, 2, "", 0, 20_000, 100)]
@@ -89,11 +89,11 @@ public class ShopTests
     [InlineData(2, 2, "chips 1001 4999", 1, 4_999, 100)]
     public async Task A_message_sells_its_goods_once_to_its_owner(int message, long campaign, string before, int error, long chips, long cash)
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
-        using var thief = await Client.Enter(house.Server, "other");
-        for (int i = 0; i < 2; i++) house.Server.Do($"mail {client.Id} buyfeatures");
-        if (before != "") house.Server.Do(before);
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
+        using var thief = await Client.Enter(fixture.Server, "other");
+        for (int i = 0; i < 2; i++) fixture.Server.Do($"mail {client.Id} buyfeatures");
+        if (before != "") fixture.Server.Do(before);
         var rows = (await client.Call("data=message_box"))["message_box"]!["messages"]!["data"]!.AsArray();
         int id = int.Parse((string)rows.Single(row => (string)row!["campaign_id"]! == $"{message}")!["id"]!);
 

@@ -6,7 +6,7 @@ public class TableTests
 {
     const string Cards = "((13 14 ){4}15 )", Bids = "12 (18 19 ){1,4}";
 
-    /// <summary>Where a game is found, what it is played for, and in which order its messages have to come.</summary>
+    /// <summary>The room, the bet, and the order of the messages of a game.</summary>
     public static readonly TheoryData<Request[], int, int, string> Ways = new()
     {
         { [new JoinRoomRequest(1)], 500, 1_000, $"({Bids}(24 25 |22 23 )26 49 ({Cards}{{12}}|{Cards}+56 )(16 |17 ))+" },
@@ -23,13 +23,13 @@ public class TableTests
     [MemberData(nameof(Ways))]
     public async Task A_whole_game_is_played_and_paid(Request[] way, int bet, int prize, string order)
     {
-        await using var house = await House.Open();
-        using var player = await Player.Enter(house);
+        await using var fixture = await ServerFixture.Open();
+        using var player = await Player.Enter(fixture);
         foreach (var request in way) await player.Send(request);
 
         var end = await player.PlayTo<GameResultResponse>();
 
-        Assert.Matches($"^(3 )?6 (7 )*51 {order}$", player.Story);
+        Assert.Matches($"^(3 )?6 (7 )*51 {order}$", player.MessageIds);
         var own = end.results![player.Seat];
         Assert.Equal(own.IsWinner ? prize : 0, own.winAmount);
         Assert.Equal(25_000 - bet + own.winAmount, own.chipsUpdated);
@@ -42,12 +42,12 @@ public class TableTests
         var games = new List<string[]>();
         for (var times = 0; times < 2; times++)
         {
-            await using var house = await House.Open();
-            using var player = await Player.Enter(house);
+            await using var fixture = await ServerFixture.Open();
+            using var player = await Player.Enter(fixture);
             await player.Send(new JoinRoomRequest(6));
             await player.Send(new PlayNowRequest(GameType.Quellin));
             await player.PlayTo<GameResultResponse>();
-            games.Add([.. player.Heard.Select(message => message.ConvertToJson())]);
+            games.Add([.. player.Received.Select(message => message.ConvertToJson())]);
         }
         Assert.Equal(games[0], games[1]);
     }
@@ -71,12 +71,12 @@ public class TableTests
     [MemberData(nameof(Refused))]
     public async Task A_seat_that_can_not_be_had_is_refused(int place, Request request, int why)
     {
-        await using var house = await House.Open();
-        using var player = await Player.Enter(house);
+        await using var fixture = await ServerFixture.Open();
+        using var player = await Player.Enter(fixture);
         if (place is not Nowhere) await player.Send(new JoinRoomRequest(place));
-        if (place is InAGame) await player.Hear<UpdatedUserHandResponse>();
+        if (place is InAGame) await player.Receive<UpdatedUserHandResponse>();
         await player.Send(request);
-        Assert.Equal(why, (await player.Hear<Response>(answer => !answer.isSuccess())).error_code);
+        Assert.Equal(why, (await player.Receive<Response>(answer => !answer.isSuccess())).error_code);
     }
 
     static CreateTableRequest TableFor(int bet, int upper = 0) => new() { betAmount = bet, gameType = GameType.Quellin, maxGameEndLimit = upper };
@@ -85,42 +85,42 @@ public class TableTests
     public async Task Whoever_was_away_finds_the_game_as_it_is_in_whatever_state()
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Speed = 1, Time = clock });
-        var player = await Player.Enter(house, clock: clock);
+        await using var fixture = await ServerFixture.Open(options => options with { Speed = 1, Time = clock });
+        var player = await Player.Enter(fixture, clock: clock);
         await player.Send(new JoinRoomRequest(1));
-        var dealt = (await player.Hear<UpdatedUserHandResponse>()).hand!;
+        var dealt = (await player.Receive<UpdatedUserHandResponse>()).hand!;
         var seat = player.Seat;
 
         async Task<GameDataUpdate> ComeBack(ServerGameState state)
         {
             player.Dispose();
-            player = await Player.Enter(house, clock: clock);
-            var game = (await player.Hear<GameDataUpdateResponse>()).gameData!;
-            Assert.Equal(("6 39 ", state), (player.Story, game.GetServerGameState));
+            player = await Player.Enter(fixture, clock: clock);
+            var game = (await player.Receive<GameDataUpdateResponse>()).gameData!;
+            Assert.Equal(("6 39 ", state), (player.MessageIds, game.GetServerGameState));
             Assert.True(game.IsActive);
             return game;
         }
 
         Assert.Equal(dealt, (await ComeBack(ServerGameState.GAME_PREPARE)).hand);
 
-        await player.Hear<NextBidderResponse>(question => question.position == seat);
+        await player.Receive<NextBidderResponse>(question => question.position == seat);
         var game = await ComeBack(ServerGameState.MAKE_BID);
         Assert.Equal((seat, dealt.Length), (game.currentPlayerPosition, game.hand!.Length));
         Assert.InRange(game.remainingTime, 5, 15);
 
         await player.Send(new MakeBidRequest(1, (int)RankRule.NOTRUMP, 7));
-        await player.Hear<ChooseRankRuleTimerResponse>();
+        await player.Receive<ChooseRankRuleTimerResponse>();
         Assert.Equal(7, (await ComeBack(ServerGameState.CHOOSE_RANK_RULE)).currentRoundResult!.bidAmount);
 
         await player.Send(new ChooseRankRuleRequest((int)RankRule.DOWNTOWN));
-        var kitty = (await player.Hear<ChooseKittyTimerResponse>()).kittyCards!;
+        var kitty = (await player.Receive<ChooseKittyTimerResponse>()).kittyCards!;
         await player.Ask<ChooseKittyResponse>(new ChooseKittyRequest(kitty[0], 1));
         game = await ComeBack(ServerGameState.KITTY);
         Assert.Equal(dealt.Concat(kitty).Order(), game.hand!.Order());
         Assert.Equal([kitty[0]], game.discardedKittyCards!);
 
         await player.Send(new CompleteKittyRequest());
-        var question = await player.Hear<NextUserResponse>();
+        var question = await player.Receive<NextUserResponse>();
         game = await ComeBack(ServerGameState.PLAY);
         Assert.Equal(question.possibleCards, game.possibleCards);
         Assert.Equal((1, 2), (game.turnNumber, game.currentRoundResult!.rankRule));
@@ -137,43 +137,43 @@ public class TableTests
     public async Task Who_lets_time_run_out_three_times_is_played_for_and_has_to_leave_after_the_game()
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Speed = 1e6, Time = clock });
-        using var player = await Player.Enter(house, time: clock);
+        await using var fixture = await ServerFixture.Open(options => options with { Speed = 1e6, Time = clock });
+        using var player = await Player.Enter(fixture, time: clock);
         await player.Send(new JoinRoomRequest(1));
         for (var missed = 0; missed < 3; missed++)
         {
-            Assert.DoesNotContain(player.Heard, message => message is InformUserPasiveResponse);
-            await player.HearQuestion();
+            Assert.DoesNotContain(player.Received, message => message is InformUserPasiveResponse);
+            await player.ReceiveQuestion();
             clock.Pass(30 + 4);
         }
-        await player.Hear<InformUserPasiveResponse>();
-        var end = (await player.Hear<GameResultResponse>()).results![player.Seat];
-        var leave = await player.Hear<LeaveRoomResponse>();
+        await player.Receive<InformUserPasiveResponse>();
+        var end = (await player.Receive<GameResultResponse>()).results![player.Seat];
+        var leave = await player.Receive<LeaveRoomResponse>();
         Assert.Equal((LeaveType.INACTIVE, end.chipsUpdated), (leave.leaveType, leave.chips));
     }
 
     [Fact]
     public async Task A_watcher_takes_the_place_of_a_computer_player_and_a_quitter_leaves_his_to_one()
     {
-        await using var house = await House.Open();
-        using var quitter = await Player.Enter(house, "quitter");
+        await using var fixture = await ServerFixture.Open();
+        using var quitter = await Player.Enter(fixture, "quitter");
         await quitter.Send(new JoinRoomRequest(1));
-        await quitter.Hear<NextBidderResponse>(question => question.position == quitter.Seat);
+        await quitter.Receive<NextBidderResponse>(question => question.position == quitter.Seat);
 
-        using var watcher = await Player.Enter(house, "watcher");
+        using var watcher = await Player.Enter(fixture, "watcher");
         var table = await watcher.Join(quitter);
         Assert.Equal([watcher.Id], table.Spectators!.Select(person => person!.UserId));
         Assert.Equal([.. Enumerable.Range(0, 4).Select(seat => seat == quitter.Seat ? 0 : 1)], table.Players!.Select(player => player!.IsBot));
-        Assert.Empty((await watcher.Hear<GameDataUpdateResponse>()).gameData!.hand!);
+        Assert.Empty((await watcher.Receive<GameDataUpdateResponse>()).gameData!.hand!);
 
         await watcher.Ask<JoinTableResponse>(new SitRequest(3));
         Assert.Equal((quitter.Seat + 3) % 4, watcher.Seat);
-        Assert.Equal(24_500, (await watcher.Hear<RefreshUserInfoResponse>()).chips);
-        Assert.Equal(12, (await watcher.Hear<GameDataUpdateResponse>()).gameData!.hand!.Length);
-        Assert.Equal(watcher.Seat, (await quitter.Hear<UserJoinedTableResponse>(joined => joined.position >= 0)).position);
+        Assert.Equal(24_500, (await watcher.Receive<RefreshUserInfoResponse>()).chips);
+        Assert.Equal(12, (await watcher.Receive<GameDataUpdateResponse>()).gameData!.hand!.Length);
+        Assert.Equal(watcher.Seat, (await quitter.Receive<UserJoinedTableResponse>(joined => joined.position >= 0)).position);
 
         Assert.Equal(25_000 - 500 - 100, (await quitter.Ask<LeaveRoomResponse>(new LeaveTableRequest())).chips);
-        var gone = await watcher.Hear<LeaveTableNotifyResponse>();
+        var gone = await watcher.Receive<LeaveTableNotifyResponse>();
         Assert.Equal((quitter.Seat, true), (gone.userLeft, gone.BotSeats));
         await watcher.PlayTo<GameResultResponse>();
     }
@@ -181,17 +181,17 @@ public class TableTests
     [Fact]
     public async Task Who_watches_keeps_his_view_of_the_table_when_his_friend_leaves()
     {
-        await using var house = await House.Open();
-        using var host = await Player.Enter(house, "host");
+        await using var fixture = await ServerFixture.Open();
+        using var host = await Player.Enter(fixture, "host");
         await host.Send(new JoinRoomRequest(1));
-        await host.Hear<UpdatedUserHandResponse>();
-        using var friend = await Player.Enter(house, "friend");
+        await host.Receive<UpdatedUserHandResponse>();
+        using var friend = await Player.Enter(fixture, "friend");
         await friend.Join(host);
         await friend.Ask<JoinTableResponse>(new SitRequest(3));
-        var (seat, fan) = (friend.Seat, await Player.Enter(house, "fan"));
+        var (seat, fan) = (friend.Seat, await Player.Enter(fixture, "fan"));
         await fan.Join(friend);
         await friend.Ask<LeaveRoomResponse>(new LeaveTableRequest());
-        await fan.Hear<LeaveTableNotifyResponse>();
+        await fan.Receive<LeaveTableNotifyResponse>();
         await fan.Ask<JoinTableResponse>(new SitRequest(0));
         Assert.Equal(seat, fan.Seat);
         fan.Dispose();
@@ -200,26 +200,26 @@ public class TableTests
     [Fact]
     public async Task A_table_ends_when_its_last_player_leaves_and_sends_its_watchers_away()
     {
-        await using var house = await House.Open();
-        using var player = await Player.Enter(house, "player");
+        await using var fixture = await ServerFixture.Open();
+        using var player = await Player.Enter(fixture, "player");
         await player.Send(new JoinRoomRequest(15));
         await player.Ask<JoinTableResponse>(new PlayNowRequest(GameType.Tamble));
-        using var watcher = await Player.Enter(house, "watcher");
+        using var watcher = await Player.Enter(fixture, "watcher");
         await watcher.Join(player);
         await player.Ask<LeaveTableResponse>(new LeaveTableRequest());
-        Assert.Equal(LeaveType.FRIEND_LEFT, (await watcher.Hear<LeaveTableResponse>()).leaveType);
+        Assert.Equal(LeaveType.FRIEND_LEFT, (await watcher.Receive<LeaveTableResponse>()).leaveType);
         Assert.Equal(3, (await player.Ask<TableListResponse>(new TableListRequest())).tables!.Length);
     }
 
     [Fact]
     public async Task An_update_of_the_server_costs_nobody_chips()
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
-        var player = new Player(house, client, clock: null);
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
+        var player = new Player(fixture, client, clock: null);
         await player.Send(new JoinRoomRequest(1));
-        await player.HearQuestion();
-        house.Server.Do("maintenance 0");
+        await player.ReceiveQuestion();
+        fixture.Server.Do("maintenance 0");
         await Assert.ThrowsAsync<EndOfStreamException>(() => player.PlayTo<GameResultResponse>());
 
         using var again = await client.ComeBack();

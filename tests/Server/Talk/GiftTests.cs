@@ -6,7 +6,7 @@ public class GiftTests
 {
     const int Coffee = 1, Rose = 5, Horseshoe = 10, Dice = 11;
 
-    /// <summary>In a game for 500 a player with 25,000 chips gives these, one after the other. The last one is answered like this.</summary>
+    /// <summary>A player with 25,000 chips sends these gifts during a game with a bet of 500. The result is that of the last one.</summary>
     [Theory]
     [InlineData(0, 24_000, "2:5")]
     [InlineData(0, 24_400, "0:1")]
@@ -25,8 +25,8 @@ public class GiftTests
     [InlineData(2, 24_000, "0:1 1:1 2:1 3:1 0:1 0:1")] // too many at once
     public async Task Gifts_follow_the_rules_and_cost_exactly_their_price(int error, long left, string gifts)
     {
-        await using var house = await House.Open();
-        using var player = await Enter(house);
+        await using var fixture = await ServerFixture.Open();
+        using var player = await Enter(fixture);
         var answer = new SendGiftResponse();
         foreach (string gift in gifts.Split(' '))
         {
@@ -36,7 +36,7 @@ public class GiftTests
         }
         Assert.Equal(error, answer.error_code);
         if (error == 0) Assert.Equal((left, player.Seat), (answer.Chips, answer.Sender));
-        var (table, _) = house.Server.TableOf(player.Id)!.ShowTo(player.Id);
+        var (table, _) = fixture.Server.TableOf(player.Id)!.ShowTo(player.Id);
         Assert.Equal(left, table.players![player.Seat]!.chips);
     }
 
@@ -44,11 +44,11 @@ public class GiftTests
     public async Task Between_two_games_the_bet_is_kept()
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Speed = 1, Time = clock });
-        using var player = await Player.Enter(house, time: clock);
-        house.Server.Do($"chips {player.Id} 1000");
+        await using var fixture = await ServerFixture.Open(options => options with { Speed = 1, Time = clock });
+        using var player = await Player.Enter(fixture, time: clock);
+        fixture.Server.Do($"chips {player.Id} 1000");
         await player.Send(new JoinRoomRequest(1));
-        await player.Hear<JoinTableResponse>();
+        await player.Receive<JoinTableResponse>();
         Assert.Equal(1, (await player.Ask<SendGiftResponse>(new SendGiftRequest(Dice, player.Seat))).error_code);
         Assert.Equal(500, (await player.Ask<SendGiftResponse>(new SendGiftRequest(Rose, player.Seat))).Chips);
         Assert.Equal(1, (await player.Ask<SendGiftResponse>(new SendGiftRequest(Coffee, player.Seat))).error_code);
@@ -57,15 +57,15 @@ public class GiftTests
     [Fact]
     public async Task A_permanent_gift_comes_along_and_an_ordinary_one_stays_behind()
     {
-        await using var house = await House.Open();
-        using (var player = await Enter(house))
+        await using var fixture = await ServerFixture.Open();
+        using (var player = await Enter(fixture))
         {
             await player.Ask<SendGiftResponse>(new SendGiftRequest(Horseshoe, player.Seat));
             await player.Ask<SendGiftResponse>(new SendGiftRequest(Coffee, player.Seat));
         }
-        await house.Restart();
-        using var later = await Enter(house);
-        var (table, game) = house.Server.TableOf(later.Id)!.ShowTo(later.Id);
+        await fixture.Restart();
+        using var later = await Enter(fixture);
+        var (table, game) = fixture.Server.TableOf(later.Id)!.ShowTo(later.Id);
         Assert.Equal((Horseshoe, later.Id), (table.gifts![later.Seat], table.giftBuyers![later.Seat]));
         Assert.Equal(Horseshoe, game!.gifts![later.Seat]);
     }
@@ -73,10 +73,10 @@ public class GiftTests
     [Fact]
     public async Task Each_gift_of_the_catalogue_has_its_picture()
     {
-        await using var house = await House.Open();
-        using var client = await Client.Enter(house.Server);
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
         var catalogue = (await client.Call("data=gifts"))["gifts"]!;
-        Assert.EndsWith(new Uri(house.Server.HttpBase).Port.ToString(), (string)catalogue["version"]!);
+        Assert.EndsWith(new Uri(fixture.Server.HttpBase).Port.ToString(), (string)catalogue["version"]!);
         using var http = new HttpClient();
         foreach (var gift in catalogue["gifts"]!.AsArray())
         {
@@ -87,11 +87,11 @@ public class GiftTests
         Assert.Equal(System.Net.HttpStatusCode.NotFound, (await http.GetAsync($"{catalogue["image_host"]}/0.jpg")).StatusCode);
     }
 
-    static async Task<Player> Enter(House house)
+    static async Task<Player> Enter(ServerFixture fixture)
     {
-        var player = await Player.Enter(house);
+        var player = await Player.Enter(fixture);
         await player.Send(new JoinRoomRequest(1));
-        await player.Hear<UpdatedUserHandResponse>();
+        await player.Receive<UpdatedUserHandResponse>();
         return player;
     }
 }

@@ -3,11 +3,11 @@ using Quellin.Protocol;
 
 namespace Quellin.Server.Tests;
 
-public class FriendUnrestTests
+public class RandomFriendRequestTests
 {
     const int Players = 4;
 
-    /// <summary>Four players ask for anything about each other, and drop out now and then.</summary>
+    /// <summary>Four players send random requests about each other, and sometimes disconnect.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -15,33 +15,33 @@ public class FriendUnrestTests
     public async Task Friendships_stay_mutual_and_none_crosses_a_block(int seed)
     {
         var clock = new Clock();
-        await using var house = await House.Open(options => options with { Time = clock });
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
         var random = new Random(seed);
         var clients = new Client[Players];
-        for (int i = 0; i < Players; i++) clients[i] = await Client.Enter(house.Server, $"device {i}", clock);
+        for (int i = 0; i < Players; i++) clients[i] = await Client.Enter(fixture.Server, $"device {i}", clock);
         for (int i = 0; i < 2000; i++)
         {
             int number = random.Next(Players);
             if (random.Next(50) == 0)
             {
                 clients[number].Dispose();
-                clients[number] = await Client.Enter(house.Server, $"device {number}", clock);
+                clients[number] = await Client.Enter(fixture.Server, $"device {number}", clock);
             }
             await clients[number].Send(AnyRequest(random));
             if (i % 40 > 0) continue;
             foreach (var client in clients) Assert.False(await client.HasEnded());
-            house.Server.Do("days 1"); // whoever was rejected may ask again
-            await house.Pass(clock, 50);
+            fixture.Server.Do("days 1"); // whoever was rejected may ask again
+            await fixture.Pass(clock, 50);
         }
         await clients[0].Send(new BlockUserRequest(1002, 0));
         await clients[1].Send(new BlockUserRequest(1001, 0));
-        foreach (var client in clients) Assert.False(await client.HasEnded()); // and both requests have been heard
-        house.Server.Do("friends 1001 1002"); // the unrest may have left no friendship
+        foreach (var client in clients) Assert.False(await client.HasEnded()); // and both requests have been handled
+        fixture.Server.Do("friends 1001 1002"); // the random requests may have ended their friendship
         foreach (var client in clients) client.Dispose();
 
         JsonArray accounts = [];
-        await house.Restart(() =>
-            accounts = JsonNode.Parse(File.ReadAllText(Path.Combine(house.Folder, "server.json")))!["Accounts"]!.DeepClone().AsArray());
+        await fixture.Restart(() =>
+            accounts = JsonNode.Parse(File.ReadAllText(Path.Combine(fixture.Folder, "server.json")))!["Accounts"]!.DeepClone().AsArray());
         var friends = Pairs(accounts, "Friends");
         Assert.NotEmpty(friends);
         Assert.All(friends, pair => Assert.Contains((pair.Other, pair.One), friends));

@@ -2,27 +2,27 @@ using Quellin.Protocol;
 
 namespace Quellin.Server.Tests;
 
-public class UnrestTests
+public class RandomRequestTests
 {
-    /// <summary>Players who ask for anything at any moment, and often drop out. <see cref="House"/> fails when the server complains.</summary>
+    /// <summary>Players send random requests and often disconnect. <see cref="ServerFixture"/> fails if the server logs an error.</summary>
     [Theory(Timeout = 60_000)]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
     public async Task Nothing_that_players_ask_for_breaks_a_table_or_leaves_one_behind(int seed)
     {
-        await using var house = await House.Open();
+        await using var fixture = await ServerFixture.Open();
         await Task.WhenAll(Enumerable.Range(0, 4).Select(async number =>
         {
             var random = new Random(10 * seed + number);
             for (var visits = 0; visits < 10; visits++)
             {
-                using var client = await Client.Enter(house.Server, $"device {number}");
+                using var client = await Client.Enter(fixture.Server, $"device {number}");
                 for (var requests = 0; requests < 50; requests++) await client.Send(AnyRequest(random));
                 Assert.False(await client.HasEnded());
             }
         }));
-        using var last = await Client.Enter(house.Server, "last");
+        using var last = await Client.Enter(fixture.Server, "last");
         int inClassicRooms;
         do
         {
