@@ -44,7 +44,9 @@ public sealed class TableCardsPanelController : HeaderPanel
         };
         this.Listen(swipe, way =>
         {
-            if (tabs.Usable && way is SwipeDirection.Left or SwipeDirection.Right) tabs.Selected = way == SwipeDirection.Left ? 1 : 0;
+            if (!IsOpen || !tabs.Usable) return;
+            if (way == SwipeDirection.Left) tabs.Selected = 1;
+            else if (way == SwipeDirection.Right) tabs.Selected = 0;
         });
     }
 

@@ -1,3 +1,6 @@
+using Quellin.Controls;
+using Quellin.Look;
+
 namespace Quellin.Game.Tests;
 
 public sealed class HeaderTests : IDisposable
@@ -66,5 +69,34 @@ public sealed class HeaderTests : IDisposable
         header.TableInfo.Toggle();
         game.Run(1);
         Assert.Equal((false, true), (header.CardsPanel.Active, header.TableInfo.Active));
+    }
+
+    [Fact]
+    public void A_swipe_turns_the_pages_of_the_open_panel_only()
+    {
+        using var table = new ToldTable();
+        var panel = table.All<HeaderController>().Single().CardsPanel;
+        panel.Open();
+        table.Run(1);
+        var pages = panel.Find<TabBar>()!;
+        table.Get<SwipeDetectedSignal>().Dispatch(SwipeDirection.Left);
+        Assert.Equal(1, pages.Selected);
+        panel.Close();
+        table.Get<SwipeDetectedSignal>().Dispatch(SwipeDirection.Right); // meant for the shop's sheet, for example
+        Assert.Equal(1, pages.Selected);
+    }
+
+    [Fact]
+    public void The_chats_switch_follows_the_settings()
+    {
+        using var table = new ToldTable();
+        var chat = table.All<GameScreen>().Single().Panels.Children.OfType<SocialPanel>().Single();
+        chat.Open();
+        table.Run(1);
+        chat.Close();
+        table.Run(1);
+        table.Get<SwitchedSettings>().Chat.Write(false);
+        chat.Open();
+        Assert.Equal(Kind.Danger, chat.Find<Button>("Chat on or off")!.Kind);
     }
 }

@@ -13,7 +13,6 @@ public sealed class SocialPanel : SidePanel
     static readonly string[] Names = ["Chat", "Emoji", "Players"];
 
     readonly Node[] sections;
-    readonly Button? chatSwitch;
 
     public SocialPanel(PlayersScroller players) : base(430)
     {
@@ -30,13 +29,7 @@ public sealed class SocialPanel : SidePanel
         sections = [chat, emojis, players];
         AddSections();
         Body.Add(new TabBar(Names, Choose) { Size = new(272, 48) }, Place.TopLeft(0, 2).ByEdge);
-        chatSwitch = Body.Add(new Button(Icon.Chat) { Name = "Chat on or off" }, Place.TopRight(86, 26));
-        chatSwitch.Clicked += () =>
-        {
-            settings.Chat.Write(!settings.Chat.Read());
-            ShowSwitch(settings.Chat.Read());
-        };
-        ShowSwitch(settings.Chat.Read());
+        Body.Add(new ChatSwitch(settings.Chat), Place.TopRight(86, 26));
         Choose(0);
         this.Listen(close, Close);
     }
@@ -66,9 +59,35 @@ public sealed class SocialPanel : SidePanel
         for (int i = 0; i < sections.Length; i++) sections[i].Active = i == index;
     }
 
-    void ShowSwitch(bool isOn)
+    /// <summary>It is refreshed whenever it becomes visible, because the table's settings have a switch for the chat, too.</summary>
+    sealed class ChatSwitch : Button
     {
-        chatSwitch!.Kind = isOn ? Kind.Secondary : Kind.Danger;
-        chatSwitch.Hint = isOn ? "Mute the chat" : "Unmute the chat";
+        readonly Setting chat;
+
+        public ChatSwitch(Setting chat) : base(Look.Icon.Chat)
+        {
+            this.chat = chat;
+            Name = "Chat on or off";
+            Clicked += Toggle;
+        }
+
+        protected override void OnEnable()
+        {
+            base.OnEnable();
+            Refresh();
+        }
+
+        void Toggle()
+        {
+            chat.Write(!chat.Read());
+            Refresh();
+        }
+
+        void Refresh()
+        {
+            bool isOn = chat.Read();
+            Kind = isOn ? Kind.Secondary : Kind.Danger;
+            Hint = isOn ? "Mute the chat" : "Unmute the chat";
+        }
     }
 }
