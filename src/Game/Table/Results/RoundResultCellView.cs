@@ -43,6 +43,7 @@ public abstract class RoundResultCellView : Node
         bool isOpen = result is { trump: 0, bidOwnerPosition: < 0 }; // the trump hasn't been chosen yet
         trump.Trump = isOpen ? null : Trumps.ConvertIntegerToTrump(result.trump);
         for (int seat = 0; seat < Seats; seat++) Pictures.RequestProfilePicture(GameModel.players?[seat], faces[seat]);
+        LayOut(); // the player may have taken another seat since the cell was used last
         Scores.Redraw();
     }
 
@@ -54,15 +55,21 @@ public abstract class RoundResultCellView : Node
 
     protected abstract void DrawScores(SKCanvas canvas, SKRect area);
 
-    protected override void OnResize()
-    {
-        for (int seat = 0; seat < faces.Length; seat++) faces[seat].Place = Place.TopLeft(PlaceOf(seat).X, PlaceOf(seat).Y);
-        trump.Place = Place.TopLeft(PlaceOfTrump.X, PlaceOfTrump.Y);
-    }
+    protected override void OnResize() => LayOut();
 
     protected RoundResult.RoundScorePlayer PlayerAt(int seat) => Array.Find(Result.roundScorePlayer ?? [], row => row.position == seat) ?? new();
 
     protected string NameOf(int seat) => GameModel.players?[seat] is { } player ? player.ShortName() : "";
 
     protected static string Signed(int points) => $"{points:+0;-0;0}";
+
+    void LayOut()
+    {
+        for (int seat = 0; seat < faces.Length; seat++)
+        {
+            var (x, y) = PlaceOf(seat);
+            faces[seat].Place = Place.TopLeft(x, y);
+        }
+        trump.Place = Place.TopLeft(PlaceOfTrump.X, PlaceOfTrump.Y);
+    }
 }

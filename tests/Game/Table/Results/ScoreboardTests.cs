@@ -75,6 +75,19 @@ public sealed class ScoreboardTests : IDisposable
         Assert.Equal((1, 1, false), (closed, game.Model.roundResultHistory.Count, scoreboard.IsOpen));
     }
 
+    [Fact]
+    public void The_own_team_is_on_the_left_even_after_a_change_of_seats()
+    {
+        game.Model.roundResultHistory = [new()];
+        Open();
+        scoreboard.Close(alsoReset: false);
+        game.Run(1);
+        game.Model.MyPosition = 1;
+        Open();
+        var faces = scoreboard.Find<TeamCellView>()!.Children[0].Children.OfType<ProfilePicture>().ToList();
+        Assert.True(faces[1].Middle.X < faces[0].Middle.X);
+    }
+
     [Theory]
     [InlineData(FsmState.GAME_START, 0, false)]
     [InlineData(FsmState.GAME_START, 2, true)]
