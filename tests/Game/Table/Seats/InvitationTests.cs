@@ -45,6 +45,19 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
+    public void A_table_without_that_choice_shows_everybody()
+    {
+        panel.Find<TabBar>()!.Selected = 1;
+        panel.Close();
+        game.Run(1);
+        game.Get<LobbyModel>().SetRooms([new() { roomID = 2, roomType = RoomType.Classic }], level: 1);
+        game.Model.RoomId = 2; // he has accepted an invitation to another table
+        panel.Show();
+        game.Run(1);
+        Assert.Equal(4, Buttons().Count());
+    }
+
+    [Fact]
     public async Task The_server_tells_whom_a_player_can_invite()
     {
         await using var table = await PlayedTable.Join();

@@ -30,6 +30,7 @@ public sealed class ChallengePanel : Popup
     public void Show()
     {
         modes.Active = gameModel.GetRoomType() != RoomType.Classic;
+        if (!modes.Active) modes.Selected = 0;
         scroller.Size = new(Paper.Size.X, Paper.Size.Y - (modes.Active ? 66 : 0));
         Show(popups);
         waiting = loadingWidgetService.ShowCanvas(delay: OpeningDuration, interactable: true);
