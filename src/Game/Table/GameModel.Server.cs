@@ -10,7 +10,7 @@ public sealed partial class GameModel
 {
     public void Load(JoinTableResponse table, string? ownUid)
     {
-        if (table.tableID != tableId) ForgetGame();
+        if (table.tableID != tableId) ForgetTable();
         tableId = table.tableID;
         players = [.. Enumerable.Range(0, Seats).Select(seat => table.players?.ElementAtOrDefault(seat)).Select(player => IsSomebody(player) ? player : null)];
         spectators = table.spectators ?? [];
@@ -29,9 +29,10 @@ public sealed partial class GameModel
     }
 
     // The player may change to another table without leaving the screen.
-    void ForgetGame()
+    void ForgetTable()
     {
         RoundReset();
+        ForgetChat();
         initialHand = initialKittyCards = null;
         isGameInProgress = false;
         ResetLastPlayedCards();

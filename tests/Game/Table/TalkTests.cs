@@ -126,6 +126,17 @@ public class TalkTests
     }
 
     [Fact]
+    public void What_was_said_at_one_table_does_not_follow_the_player_to_the_next()
+    {
+        using var table = new ToldTable();
+        table.Tell(new ChatResponse { position = 1, message = "Hello" });
+        Assert.Single(table.Model.chatItemList);
+        table.Tell(new JoinTableResponse { tableID = 2, roomID = 1, Players = [null, ToldTable.Person(1001)] });
+        Assert.Empty(table.Model.chatItemList);
+        Assert.Equal("", $"{table.Model.chatLogs}"); // a report about somebody here contains it
+    }
+
+    [Fact]
     public async Task In_the_treasure_hunt_nobody_talks()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
