@@ -12,18 +12,23 @@ public sealed partial class GameModel
     {
         if (table.tableID != tableId) ForgetTable();
         tableId = table.tableID;
-        players = [.. Enumerable.Range(0, Seats).Select(seat => table.players?.ElementAtOrDefault(seat)).Select(player => IsSomebody(player) ? player : null)];
+        players = [.. Enumerable.Range(0, Seats).Select(seat => table.players?.ElementAtOrDefault(seat))
+            .Select(player => IsSomebody(player) ? player : null)];
         spectators = table.spectators ?? [];
         MyPosition = GetPositionOfPlayer(ownUid);
+        ChooseWatchedSeat();
         isTablePrivate = table.isPrivate;
         isTableMuted = table.isMute;
         isTableFastPlay = table.isFastPlay;
         isSolo = table.IsSolo;
         RoomId = table.roomID;
         round = 0; // a running game sends its round later
-        (betAmount, punishmentAmount) = (table.betAmount, table.punishmentAmount);
-        (gifts, giftBuyers) = (table.gifts, table.giftBuyers);
-        (minGameLimit, maxGameLimit) = (table.minGameLimit, table.maxGameLimit);
+        betAmount = table.betAmount;
+        punishmentAmount = table.punishmentAmount;
+        gifts = table.gifts;
+        giftBuyers = table.giftBuyers;
+        minGameLimit = table.minGameLimit;
+        maxGameLimit = table.maxGameLimit;
         currentRoundResult = RoundResult.GetBlankTemplate(null);
         roundResultHistory = [currentRoundResult];
     }
@@ -33,6 +38,7 @@ public sealed partial class GameModel
     {
         RoundReset();
         ForgetChat();
+        watchedSeat = -1;
         initialHand = initialKittyCards = null;
         isGameInProgress = false;
         ResetLastPlayedCards();
@@ -47,7 +53,8 @@ public sealed partial class GameModel
         round = data.roundNumber;
         dealerPosition = data.dealerPosition;
         turnID = Math.Max(1, data.turnNumber);
-        (currentBidWinnerPosition, currentHighestBidAmount) = (sheet.bidOwnerPosition, sheet.bidAmount);
+        currentBidWinnerPosition = sheet.bidOwnerPosition;
+        currentHighestBidAmount = sheet.bidAmount;
         currentRankRule = (RankRule)sheet.rankRule;
         var winningBid = data.playerBids?.LastOrDefault(bid => bid.IsConfirmed == 1 && bid.Position == currentBidWinnerPosition);
         currentBidRankRule = (RankRule?)winningBid?.RankRule ?? currentRankRule;
@@ -102,6 +109,7 @@ public sealed partial class GameModel
         {
             RemoveSpectator(guest.user);
             Seat(guest.position, guest.user, guest.giftID, guest.giftBuyer);
+            ChooseWatchedSeat();
         }
     }
 
@@ -109,6 +117,15 @@ public sealed partial class GameModel
     {
         if (guest.userLeft is >= 0 and < Seats) Seat((int)guest.userLeft, guest.BotSeats ? new User(isBot: true) : null);
         else RemoveSpectator(guest.userLeft);
+    }
+
+    // A spectator sees the table from his friend's seat, or else from the first one that was taken. That stays when somebody leaves, so
+    // that the table doesn't turn during a game.
+    void ChooseWatchedSeat()
+    {
+        int friend = GetPositionOfJoinedFriend();
+        if (friend >= 0) watchedSeat = friend;
+        else if (watchedSeat < 0) watchedSeat = Array.FindIndex(players ?? [], player => player?.IsNull() == false);
     }
 
     // A player who leaves takes his gift along.

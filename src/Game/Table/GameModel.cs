@@ -84,26 +84,21 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     public int RoomId
     {
         get;
-        set => (field, Room) = (value, lobby.GetRoom(value));
+        set
+        {
+            field = value;
+            Room = lobby.GetRoom(value);
+        }
     }
 
     public bool IsPractice => GetRoomType() == RoomType.Practice;
     public bool IsTreasureHunt => GetRoomType() == RoomType.TreasureHunt;
     public int PlayersCount => players?.Count(player => player is not null) ?? 0;
 
-    /// <summary>
-    /// The seat that is shown at the bottom. For a spectator it is his friend's seat, or else the first one that was taken; it stays when
-    /// somebody leaves, so that the table doesn't turn during a game.
-    /// </summary>
+    /// <summary>The seat that is shown at the bottom.</summary>
     public int MyPosition
     {
-        get
-        {
-            if (!IsUserSpectator()) return ownSeat;
-            if (GetPositionOfJoinedFriend() is >= 0 and var friend) watchedSeat = friend;
-            else if (watchedSeat < 0 && players != null) watchedSeat = Array.FindIndex(players, player => player?.IsNull() == false);
-            return watchedSeat;
-        }
+        get => IsUserSpectator() ? watchedSeat : ownSeat;
         set => ownSeat = value;
     }
 
@@ -191,7 +186,8 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     public void Reset()
     {
         GameReset();
-        (ownSeat, watchedSeat) = (0, -1);
+        ownSeat = 0;
+        watchedSeat = -1;
         players = null;
         spectators = null;
         ForgetChat();

@@ -56,7 +56,8 @@ static class TableBindings
         bindings.On<ChooseTrumpTimerResponseSignal>().Run<ForwardResponseCommand<ChooseTrumpTimerResponse, ChooseTrumpTimerSignal>>();
         bindings.On<ChooseTrumpRequestSignal>().Run<SendCommand<ChooseTrumpRequest>>();
         bindings.On<ChooseTrumpResponseSignal>().Run<ChooseTrumpResponseCommand>();
-        bindings.On<ChooseRankRuleTimerResponseSignal>().Run<ForwardResponseCommand<ChooseRankRuleTimerResponse, ChooseRankRuleTimerSignal>>();
+        bindings.On<ChooseRankRuleTimerResponseSignal>()
+            .Run<ForwardResponseCommand<ChooseRankRuleTimerResponse, ChooseRankRuleTimerSignal>>();
         bindings.On<ChooseRankRuleRequestSignal>().Run<ChooseRankRuleRequestCommand>();
         bindings.On<ChooseRankRuleResponseSignal>().Run<ChooseRankRuleResponseCommand>();
         bindings.On<ChooseTrumpAndRankRuleTimerResponseSignal>()

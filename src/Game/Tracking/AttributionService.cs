@@ -4,8 +4,8 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-public sealed class AttributionService(IAttributionLayer layer, Preferences preferences, QuellinHttpClient http, HttpRequestManager requests,
-    IRoutineRunner runner, IKeltraLogger logger) : IAttributionService
+public sealed class AttributionService(IAttributionLayer layer, Preferences preferences, QuellinHttpClient http,
+    HttpRequestManager requests, IRoutineRunner runner, IKeltraLogger logger) : IAttributionService
 {
     const int MaxIdChecks = 5, MaxRetries = 2;
     const double IdCheckDelay = 3, RetryDelay = 60; // seconds

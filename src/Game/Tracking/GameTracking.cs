@@ -31,7 +31,8 @@ public sealed class GameTracking
     {
         if (deal.round != 1 || !game.IsUserPlayer()) return;
         string balance = HTrackHelper.getGenus(userModel, game.betAmount); // before the bet was taken
-        track.LogGameStart(game.betAmount, Describe(HTrackHelper.getGameStartClass(game, hunt), HTrackHelper.getGameStartFamily(game, hunt), balance));
+        var taxonomy = Describe(HTrackHelper.getGameStartClass(game, hunt), HTrackHelper.getGameStartFamily(game, hunt), balance);
+        track.LogGameStart(game.betAmount, taxonomy);
     }
 
     void OnEnded(GameResultResponse response)
@@ -47,7 +48,8 @@ public sealed class GameTracking
     void OnLeft(Response response)
     {
         if (!response.isSuccess() || !game.isGameInProgress || !game.IsUserPlayer()) return;
-        track.LogGameEnd(-game.betAmount, Describe("leave", HTrackHelper.getGameEndFamily(game, hunt), HTrackHelper.getGenus(userModel, null)));
+        var taxonomy = Describe("leave", HTrackHelper.getGameEndFamily(game, hunt), HTrackHelper.getGenus(userModel, null));
+        track.LogGameEnd(-game.betAmount, taxonomy);
     }
 
     Taxonomy Describe(string what, string family, string balance) =>

@@ -30,7 +30,8 @@ public sealed partial class HTrackManager
     {
         bool isFirstRoom = IsFirstTime("RoomFunnel");
         var type = gameModel.GetRoomType();
-        if (isFirstRoom && type is (RoomType.Vip or RoomType.Solo or RoomType.Tamble)) Count("funnel", null, new("room", $"{type}".ToLowerInvariant()));
+        bool isSpecial = type is RoomType.Vip or RoomType.Solo or RoomType.Tamble;
+        if (isFirstRoom && isSpecial) Count("funnel", null, new("room", $"{type}".ToLowerInvariant()));
     }
 
     void LogLoadingFunnel() => CountStep("LoadingFunnel", new("loading"));

@@ -7,8 +7,8 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-public sealed partial class HTrackManager(TrackingPackages packages, Preferences preferences, UserModel userModel, GameModel gameModel, HalvexModel halvexModel,
-    BuildInfo build, IAttributionLayer attribution, IKeltraLogger logger) : IHTrackManager
+public sealed partial class HTrackManager(TrackingPackages packages, Preferences preferences, UserModel userModel, GameModel gameModel,
+    HalvexModel halvexModel, BuildInfo build, IAttributionLayer attribution, IKeltraLogger logger) : IHTrackManager
 {
     string GameId => gameModel.gameId.ToString(CultureInfo.InvariantCulture);
 
@@ -62,7 +62,8 @@ public sealed partial class HTrackManager(TrackingPackages packages, Preferences
         }
     }
 
-    void Count(string counter, long? value, Taxonomy taxonomy, string? attribute = null) => packages.Track?.LogCount(counter, value, taxonomy, attribute);
+    void Count(string counter, long? value, Taxonomy taxonomy, string? attribute = null) =>
+        packages.Track?.LogCount(counter, value, taxonomy, attribute);
 
     /// <summary>Once for each player on this computer.</summary>
     bool IsFirstTime(string what)

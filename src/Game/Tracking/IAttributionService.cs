@@ -1,6 +1,8 @@
 namespace Quellin.Game;
 
-/// <summary>Reports the first login, the first game, purchases and the like, so that the success of advertisements can be measured.</summary>
+/// <summary>
+/// Reports the first login, the first game, purchases and the like, so that the success of advertisements can be measured.
+/// </summary>
 public interface IAttributionService
 {
     /// <summary>Only the first call has an effect. Changes after that take effect when the game is started again.</summary>

@@ -4,7 +4,8 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>Reports the steps of a game at a table.</summary>
-public sealed class TableTracking(IHTrackManager track, ThrowCardRequestSignal throwCard, ChooseRankRuleRequestSignal chooseRankRule) : Node, ITableAddOn
+public sealed class TableTracking(IHTrackManager track, ThrowCardRequestSignal throwCard, ChooseRankRuleRequestSignal chooseRankRule) :
+    Node, ITableAddOn
 {
     public bool InPractice => false;
 

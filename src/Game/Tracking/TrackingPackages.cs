@@ -10,7 +10,8 @@ namespace Quellin.Game;
 /// ignored then.
 /// </summary>
 public sealed class TrackingPackages(
-    HalvexPackageProvider provider, IRoutineRunner runner, Stage stage, DataFolder folder, IAnalyticsLayer analyticsLayer, IKeltraLogger logger)
+    HalvexPackageProvider provider, IRoutineRunner runner, Stage stage, DataFolder folder, IAnalyticsLayer analyticsLayer,
+    IKeltraLogger logger)
 {
     TrackPackage? trackPackage;
     AnalyticsSettings? settings;

@@ -100,7 +100,8 @@ public sealed class Card : KeltraCard
         isInKittyPanel = false;
         isClickable = true;
         CancelHighlight();
-        (Alpha, Spot) = (1, new(default));
+        Alpha = 1;
+        Spot = new(default);
     }
 
     protected override bool Contains(SKPoint point) => base.Contains(point) || base.Contains(point with { Y = point.Y - Lift });

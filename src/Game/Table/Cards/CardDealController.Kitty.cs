@@ -37,7 +37,8 @@ public sealed partial class CardDealController
         float wait = 0;
         foreach (var card in Kitty.AsEnumerable().Reverse())
         {
-            card.Fly(card.SpotOn(players[opponentPosition]) with { Angles = default, Scale = 0.3f }, FlightSeconds, Ease.SineInOut).After(wait);
+            var player = card.SpotOn(players[opponentPosition]) with { Angles = default, Scale = 0.3f };
+            card.Fly(player, FlightSeconds, Ease.SineInOut).After(wait);
             card.FadeTo(0, FlightSeconds, Ease.ExpoIn).After(wait);
             wait += NextCardDelay;
         }
@@ -95,7 +96,10 @@ public sealed partial class CardDealController
     {
         hand.SetInitialCards(hand.HandModel.gameType, serverCards, isKitty: false);
         ShowDummyDeck();
-        var chosen = hand.GetAllCardsInCardsContainer().Where(card => card.isInKittyPanel).OrderByDescending(card => card.Position.X).ToList();
+        var chosen = hand.GetAllCardsInCardsContainer()
+            .Where(card => card.isInKittyPanel)
+            .OrderByDescending(card => card.Position.X)
+            .ToList();
         for (int i = 0; i < chosen.Count; i++)
         {
             dummyDeck.Take(chosen[i]);

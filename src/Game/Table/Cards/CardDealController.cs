@@ -73,7 +73,7 @@ public sealed partial class CardDealController : Node
             }
             if (i % 2 == 0) audio.PlaySfx("Card deal");
             DealTo((deal.Dealer + 1 + i) % Seats, i / Seats, count);
-            shuffle.Leave((all - i - 1f) / all);
+            shuffle.ShrinkTo((all - i - 1f) / all);
             yield return Wait.For(i % Seats == Seats - 1 ? 2 * BetweenCards : BetweenCards);
         }
         for (int seat = 1; seat < Seats; seat++) heaps[seat - 1].PickUp(players[seat]);

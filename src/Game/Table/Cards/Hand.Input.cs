@@ -78,7 +78,8 @@ public sealed partial class Hand
         Stage!.At(pointer.Point) is Card card && card.Parent == this && (card.isClickable || State == HandState.KITTY) ? card : null;
 
     // Cards in the upper row start higher, so their threshold is higher, too.
-    float ThresholdAt(Card? card) => State == HandState.KITTY && card != null && model.IsKitty(card) ? KittyDragThreshold : NonKittyDragThreshold;
+    float ThresholdAt(Card? card) =>
+        State == HandState.KITTY && card != null && model.IsKitty(card) ? KittyDragThreshold : NonKittyDragThreshold;
 
     bool Play(Card card)
     {

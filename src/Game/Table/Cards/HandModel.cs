@@ -1,4 +1,3 @@
-using System.Text;
 using Quellin.Framework;
 using Quellin.Protocol;
 
@@ -72,8 +71,7 @@ public sealed class HandModel(IKeltraLogger logger)
         return found;
     }
 
-    public string CardsArrayToString() =>
-        cards.Aggregate(new StringBuilder("["), (text, card) => text.Append(' ').Append(card?.model.Index.ToString() ?? "null")).Append(']').ToString();
+    public string CardsArrayToString() => $"[{string.Concat(cards.Select(card => $" {card?.model.Index.ToString() ?? "null"}"))}]";
 
     public int GetIndex(Card card) => Array.IndexOf(cards, card);
 
@@ -89,7 +87,8 @@ public sealed class HandModel(IKeltraLogger logger)
     /// <summary>The trump cards and jokers, highest first.</summary>
     public List<Card> GetTrumpCards(Suits trump) => [.. Held.Where(card => IsCardTrumpOrJoker(card, trump)).Reverse()];
 
-    public static bool IsCardTrumpOrJoker(Card card, Suits trump) => !card.IsDummy && (card.model.Suit == trump || card.model.Suit == Suits.JOKER);
+    public static bool IsCardTrumpOrJoker(Card card, Suits trump) =>
+        !card.IsDummy && (card.model.Suit == trump || card.model.Suit == Suits.JOKER);
 
     public void Reset()
     {

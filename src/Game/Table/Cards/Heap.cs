@@ -11,7 +11,11 @@ sealed class Heap : Node
 
     readonly ProfilePosition seat;
 
-    public Heap(ProfilePosition seat) => (this.seat, Place) = (seat, Home(seat));
+    public Heap(ProfilePosition seat)
+    {
+        this.seat = seat;
+        Place = Home(seat);
+    }
 
     /// <param name="share">The card's place in the row, from 0 to 1.</param>
     public void Receive(Card card, Node from, float share)
@@ -34,7 +38,8 @@ sealed class Heap : Node
         KillMotions();
         Clear();
         Place = Home(seat);
-        (Scale, Alpha) = (Vector3.One, 1);
+        Scale = Vector3.One;
+        Alpha = 1;
     }
 
     static Place Home(ProfilePosition seat) => seat switch

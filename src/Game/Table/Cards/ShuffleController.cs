@@ -23,7 +23,8 @@ sealed class ShuffleController(Deck deck, IAudioManager audio) : Node
         cards.Clear();
         Place = Places[dealer];
         Angles = new(0, 0, dealer is 1 or 2 ? 14 : -14);
-        (Alpha, Active) = (1, true);
+        Alpha = 1;
+        Active = true;
         for (int i = 0; i < Shown; i++)
         {
             cards.Add(Add(deck.CreateDummyCard()));
@@ -43,8 +44,8 @@ sealed class ShuffleController(Deck deck, IAudioManager audio) : Node
         yield return Wait.For(0.4);
     }
 
-    /// <param name="share">The part of the deck that is left, from 0 to 1.</param>
-    public void Leave(float share)
+    /// <param name="share">The part of the deck that hasn't been dealt yet, from 0 to 1.</param>
+    public void ShrinkTo(float share)
     {
         int left = (int)MathF.Ceiling(share * Shown);
         foreach (var card in cards.Skip(left)) card.Destroy();

@@ -31,7 +31,8 @@ public sealed class HeaderController : Node
         TableInfo = tableInfo;
         this.hunt = hunt;
         Place = Place.All();
-        Add(new Button(Icon.Leave, click: OnLeaveTableButtonPressed) { Hint = "Leave the table", Name = "Leave" }, Place.TopLeft(Edge, Edge));
+        Add(new Button(Icon.Leave, click: OnLeaveTableButtonPressed) { Hint = "Leave the table", Name = "Leave" },
+            Place.TopLeft(Edge, Edge));
         teamScoreController = Add(new TeamScores(gameModel, () => ScoresPressed?.Invoke()), Place.Top(Edge));
         soloScoreController = Add(new SoloScores(gameModel, pictures, () => ScoresPressed?.Invoke()) { Active = false }, Place.Top(Edge));
         facts = Add(new TableFacts(tableInfo.Toggle));
@@ -73,7 +74,8 @@ public sealed class HeaderController : Node
     {
         this.room = room;
         ShowFacts(joinTableResponse);
-        (teamScoreController.Active, soloScoreController.Active) = (!gameModel.isSolo, gameModel.isSolo);
+        teamScoreController.Active = !gameModel.isSolo;
+        soloScoreController.Active = gameModel.isSolo;
         Refresh();
         LayOut();
     }
@@ -132,7 +134,8 @@ public sealed class HeaderController : Node
         Refresh();
         UpdateScores(gameData.currentRoundResult);
         bool isKnown = room?.gameType.IsPlain() == true || gameData.IsPlayState || gameData.GetServerGameState == ServerGameState.KITTY;
-        SetTrump(isKnown && gameData.currentRoundResult is { } round ? Trumps.ConvertIntegerToTrump(round.trump) : null, gameModel.currentRankRule);
+        Suits? trump = isKnown && gameData.currentRoundResult is { } round ? Trumps.ConvertIntegerToTrump(round.trump) : null;
+        SetTrump(trump, gameModel.currentRankRule);
     }
 
     /// <param name="suit">Null while it isn't known.</param>
@@ -152,7 +155,8 @@ public sealed class HeaderController : Node
     void LayOut()
     {
         bool isShort = Size.X < Stage.Narrow || gameModel.IsPractice;
-        (facts.Active, infoButton.Active) = (!isShort, isShort);
+        facts.Active = !isShort;
+        infoButton.Active = isShort;
         for (int i = 0; i < tools.Count; i++) tools.Values[i].Place = Place.TopRight(Edge + i * ToNextTool, Edge);
         float edge = Edge + (tools.Count - 1) * ToNextTool;
         facts.Place = Place.TopRight(edge - 36, Edge) with { Pivot = new(1, 0.5f) };

@@ -5,9 +5,10 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Asks for confirmation before the player leaves a running game, and updates the header's pictures.</summary>
-public sealed class HeaderMediator(HeaderController view, Stage stage, GameModel gameModel, INetworkService networkService, PopupManager popups,
-    LoadingWidgetService loadingWidgetService, LeaveTableRequestSignal leaveTableRequestSignal, LeaveTableResponseSignal leaveTableResponseSignal,
-    LeaveRoomResponseSignal leaveRoomResponseSignal, UserJoinedTableSignal joined, LeaveTableNotifySignal left) : Mediator
+public sealed class HeaderMediator(HeaderController view, Stage stage, GameModel gameModel, INetworkService networkService,
+    PopupManager popups, LoadingWidgetService loadingWidgetService, LeaveTableRequestSignal leaveTableRequestSignal,
+    LeaveTableResponseSignal leaveTableResponseSignal, LeaveRoomResponseSignal leaveRoomResponseSignal, UserJoinedTableSignal joined,
+    LeaveTableNotifySignal left) : Mediator
 {
     Popup? question;
 

@@ -29,8 +29,8 @@ public abstract class HeaderPanel : Panel
         else Open();
     }
 
-    /// <param name="left">Distance of the panel's right edge from that of the window.</param>
-    public void PutAt(float left) => glass.Place = Place.TopRight(left, 84).ByEdge;
+    /// <param name="margin">Distance of the panel's right edge from that of the window.</param>
+    public void PutAt(float margin) => glass.Place = Place.TopRight(margin, 84).ByEdge;
 
     protected override void Appear(float share)
     {
@@ -41,7 +41,7 @@ public abstract class HeaderPanel : Panel
 
     sealed class Glass : Node
     {
-        public Glass() => (Solid, AsOne) = (true, true);
+        public Glass() => Solid = AsOne = true;
 
         protected override void Draw(SKCanvas canvas) => Surfaces.Glass(canvas, new(0, 0, Size.X, Size.Y));
     }

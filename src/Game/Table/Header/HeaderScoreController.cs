@@ -69,7 +69,8 @@ public sealed class TeamScores : HeaderScoreController
         foreach (var score in Scores) score.Style = Text.Title with { Size = 28 };
         Add(new Label("Us", Text.Small, Palette.Mist), Place.Center(-136) with { Pivot = new(0, 0.5f) });
         Add(new Label("Them", Text.Small, Palette.Mist), Place.Center(136) with { Pivot = new(1, 0.5f) });
-        dots = [.. Palette.Players[..2].Select(color => Add(new Drawing(12, 12, (canvas, area) => canvas.DrawOval(area, Brush.Fill(color)))))];
+        dots = [.. Palette.Players[..2].Select(color =>
+            Add(new Drawing(12, 12, (canvas, area) => canvas.DrawOval(area, Brush.Fill(color)))))];
         Refresh();
     }
 

@@ -19,7 +19,12 @@ public sealed class LastPlayedCard : KeltraCard
         KillMotions();
         Alpha = 1;
         if (model == null) ShowCardBack();
-        else if (animate) new Timeline(this).Append(FadeTo(FadeOutValue, FadeDuration)).Call(() => Show(model)).Append(FadeTo(1, FadeDuration));
+        else if (animate)
+        {
+            new Timeline(this)
+                .Append(FadeTo(FadeOutValue, FadeDuration)).Call(() => Show(model))
+                .Append(FadeTo(1, FadeDuration));
+        }
         else Show(model);
     }
 

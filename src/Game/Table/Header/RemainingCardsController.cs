@@ -13,7 +13,12 @@ public sealed class RemainingCardsController : Node
     const float Column = 27, Row = 31.5f, LockedAlpha = 0.12f;
 
     static readonly (Suits Suit, Suit Sign)[] Suits =
-        [(Protocol.Suits.HEART, Suit.Hearts), (Protocol.Suits.DIAMOND, Suit.Diamonds), (Protocol.Suits.CLUB, Suit.Clubs), (Protocol.Suits.SPADE, Suit.Spades)];
+    [
+        (Protocol.Suits.HEART, Suit.Hearts),
+        (Protocol.Suits.DIAMOND, Suit.Diamonds),
+        (Protocol.Suits.CLUB, Suit.Clubs),
+        (Protocol.Suits.SPADE, Suit.Spades)
+    ];
 
     readonly GameModel gameModel;
     readonly RemainingCardsService service;
@@ -24,8 +29,9 @@ public sealed class RemainingCardsController : Node
     readonly Countdown timer = new();
     readonly HashSet<int> played = [];
 
-    public RemainingCardsController(GameModel gameModel, RemainingCardsService service, CashPurchases purchases, BuyRemainingCardsRequestSignal buy,
-        RemainingCardsStatusChangedSignal statusChanged, UpdateRemainingCardsSignal update, CashPurchaseEndedSignal purchaseEnded)
+    public RemainingCardsController(GameModel gameModel, RemainingCardsService service, CashPurchases purchases,
+        BuyRemainingCardsRequestSignal buy, RemainingCardsStatusChangedSignal statusChanged, UpdateRemainingCardsSignal update,
+        CashPurchaseEndedSignal purchaseEnded)
     {
         this.gameModel = gameModel;
         this.service = service;

@@ -11,7 +11,11 @@ public sealed class TableFacts : Control
 
     readonly Action click;
 
-    public TableFacts(Action click) => (this.click, Hint) = (click, "About this table");
+    public TableFacts(Action click)
+    {
+        this.click = click;
+        Hint = "About this table";
+    }
 
     /// <summary>The price of a game here, or the stage of the treasure hunt.</summary>
     public string Bet { get; private set; } = "";
@@ -19,7 +23,8 @@ public sealed class TableFacts : Control
 
     public void Show(string bet, string prize)
     {
-        (Bet, Prize) = (bet, prize);
+        Bet = bet;
+        Prize = prize;
         Size = new(WidthOf(Bet) + WidthOf(Prize) + Arrow, 44);
         Redraw();
     }

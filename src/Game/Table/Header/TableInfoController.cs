@@ -32,9 +32,14 @@ public sealed class TableInfoController : HeaderPanel
         gameType.Text = NameOf(gameModel) ?? gameType.Text;
         points.Text = response.minGameLimit == 0 ? $"{response.maxGameLimit}" : $"{response.minGameLimit} / {response.maxGameLimit}";
         betName.Text = "Bet";
-        (bet.Text, prize.Text) = (Chips(response.betAmount), Chips(response.winnerPrize));
+        bet.Text = Chips(response.betAmount);
+        prize.Text = Chips(response.winnerPrize);
         (bool On, Icon Sign, string Name)[] all =
-            [(response.isPrivate, Icon.Lock, "Private"), (response.isMute, Icon.Mute, "Muted"), (response.isFastPlay, Icon.Fast, "Fast play")];
+        [
+            (response.isPrivate, Icon.Lock, "Private"),
+            (response.isMute, Icon.Mute, "Muted"),
+            (response.isFastPlay, Icon.Fast, "Fast play")
+        ];
         shown = [.. all.Where(feature => feature.On).Select(feature => (feature.Sign, feature.Name))];
         features.Redraw();
         Body.Size = new(Body.Size.X, shown.Length > 0 ? 216 : 168);
@@ -67,7 +72,8 @@ public sealed class TableInfoController : HeaderPanel
     Label AddRow(int row, Icon sign, string name, Label value)
     {
         float y = 68 + row * 32;
-        Body.Add(new Drawing(20, 20, (canvas, area) => Icons.Draw(canvas, sign, area.MidX, area.MidY, 20, Palette.Gold)), Place.TopLeft(32, y));
+        Body.Add(new Drawing(20, 20, (canvas, area) => Icons.Draw(canvas, sign, area.MidX, area.MidY, 20, Palette.Gold)),
+            Place.TopLeft(32, y));
         Body.Add(value, Place.TopRight(24, y) with { Pivot = new(1, 0.5f) });
         return Body.Add(new Label(name, Text.Body, Palette.Mist), Place.TopLeft(54, y) with { Pivot = new(0, 0.5f) });
     }

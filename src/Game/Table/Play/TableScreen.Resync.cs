@@ -12,8 +12,10 @@ public abstract partial class TableScreen
         parts.Loading.ForceHideCanvas();
         Clean();
         deal.SetGameType(game.GetGameType());
-        if (!game.IsPlain && (data.IsGamePrepareState || data.HasCardDealingFinished)) deal.CreateDummyKittyCards(View(game.dealerPosition), animate: false);
-        if (game.IsUserPlayer()) hand.SetInitialCards(game.GetGameType(), data.hand ?? [], data.GetServerGameState == ServerGameState.KITTY);
+        bool hasKitty = !game.IsPlain && (data.IsGamePrepareState || data.HasCardDealingFinished);
+        if (hasKitty) deal.CreateDummyKittyCards(View(game.dealerPosition), animate: false);
+        bool isKittyInHand = data.GetServerGameState == ServerGameState.KITTY;
+        if (game.IsUserPlayer()) hand.SetInitialCards(game.GetGameType(), data.hand ?? [], isKittyInHand);
         else hand.SetInitialCardsForSpectator(game.GetGameType(), hiddenCards);
         header.CardsPanel.SetRemainingCards(data.RemainingCards);
         header.UpdateHeaderWithNewGameData(data);
@@ -48,10 +50,14 @@ public abstract partial class TableScreen
     public void HandleGameDataUpdateMakeBidState(int serverPosition, int time, PlayerBid[]? playerBids)
     {
         WaitFor(serverPosition, time);
-        int first = (game.dealerPosition + 1) % 4, count = Utils.GetBidderCountFromGameDataUpdateResponse(serverPosition, first);
+        int first = (game.dealerPosition + 1) % 4;
+        int count = Utils.GetBidderCountFromGameDataUpdateResponse(serverPosition, first);
         for (int i = 0; i < count; i++)
-            foreach (var bid in playerBids ?? [])
-                if (bid.Position == (first + i) % 4) seats.ShowBidTooltip(View(bid.Position), bid.BidAmount, (RankRule)bid.RankRule, bid.IsConfirmed);
+        {
+            int bidder = (first + i) % 4;
+            foreach (var bid in (playerBids ?? []).Where(bid => bid.Position == bidder))
+                seats.ShowBidTooltip(View(bidder), bid.BidAmount, (RankRule)bid.RankRule, bid.IsConfirmed);
+        }
         seats.SetTableInfoText($"Make your bid {NameOf(serverPosition)}");
         if (IsForPlayer(serverPosition)) AskForBid(time, 0, null);
     }
@@ -103,7 +109,8 @@ public abstract partial class TableScreen
         if (!game.IsPlain) ShowBid();
         if (data.turnNumber != 0) Step(() => WaitFor(data.currentPlayerPosition, data.remainingTime));
         foreach (var row in game.currentRoundResult?.roundScorePlayer ?? []) seats.ActivateTurnWin(View(row.position), row.trickNumber);
-        if (isMyTurn && game.IsUserPlayer() && data is { turnNumber: not 0, possibleCards.Length: > 0 }) hand.SetAllowedCards(data.possibleCards);
+        bool mayPlay = isMyTurn && game.IsUserPlayer() && data.turnNumber != 0;
+        if (mayPlay && data.possibleCards is { Length: > 0 } allowed) hand.SetAllowedCards(allowed);
         for (int i = 0; i < data.cardsOnGround?.Length; i++) SetGroundCard(data.cardsOnGround[i], (data.firstPlayerPosition + i) % 4);
         if (game.IsPlain || !data.IsGamePrepareState) ShowTrump();
     }

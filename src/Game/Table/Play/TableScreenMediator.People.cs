@@ -165,7 +165,8 @@ public abstract partial class TableScreenMediator
     /// state.</param>
     void OnApplicationResumed(float away)
     {
-        if (away >= QuellinConstants.MaxAllowedBackgroundTime) services.Network.Socket.Disconnect(Framework.SocketState.DisconnectedOnKeepAliveTimeout);
+        if (away >= QuellinConstants.MaxAllowedBackgroundTime)
+            services.Network.Socket.Disconnect(Framework.SocketState.DisconnectedOnKeepAliveTimeout);
         else
         {
             services.Tasks.Resume(TaskQueueType.TableAnimation);

@@ -28,7 +28,8 @@ public abstract partial class TableScreenMediator
 
     void ShowState(GameDataUpdate data, bool isMyTurn)
     {
-        var (seat, time) = (data.currentPlayerPosition, data.remainingTime);
+        int seat = data.currentPlayerPosition;
+        int time = data.remainingTime;
         switch (data.GetServerGameState)
         {
             case ServerGameState.WAITING_USERS or ServerGameState.COUNTDOWN:

@@ -29,8 +29,10 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
         Listen(news.Trump, chosen => ShowAnswer(chosen.position, done => view.OnTrumpChoosen(chosen.position, chosen.trump, done)));
         Listen(news.ChooseRankRule, asked => Ask(asked, done => view.OnChooseRankRuleTimer(asked.position, asked.time, done)));
         Listen(news.RankRule, chosen => ShowAnswer(chosen.position, done => view.OnTrumpChoosen(chosen.position, trump: -1, done)));
-        Listen(news.ChooseTrumpAndRankRule, asked => Ask(asked, done => view.OnChooseTrumpAndRankRuleTimerReceived(asked.position, asked.time, done)));
-        Listen(news.TrumpAndRankRule, chosen => ShowAnswer(chosen.position, done => view.OnTrumpChoosen(chosen.position, chosen.trump, done)));
+        Listen(news.ChooseTrumpAndRankRule,
+            asked => Ask(asked, done => view.OnChooseTrumpAndRankRuleTimerReceived(asked.position, asked.time, done)));
+        Listen(news.TrumpAndRankRule,
+            chosen => ShowAnswer(chosen.position, done => view.OnTrumpChoosen(chosen.position, chosen.trump, done)));
         Listen(news.ChooseKitty, OnChooseKittyTimer);
         Listen(news.Kitty, OnKittyCompleted);
         Listen(news.NextUser, OnPlayNextUser);
@@ -73,7 +75,8 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
     bool IsLate() => services.Tasks.TaskCount(TaskQueueType.TableAnimation) > 0;
 
     void OnBidReceived(MakeBidResponse bid) => ShowAnswer(bid.position,
-        done => view.OnBidReceived(bid.position, bid.bidAmount, (RankRule)bid.rankRule, bid.isConfirmed, done), isFinal: bid.isConfirmed != -1);
+        done => view.OnBidReceived(bid.position, bid.bidAmount, (RankRule)bid.rankRule, bid.isConfirmed, done),
+        isFinal: bid.isConfirmed != -1);
 
     void OnChooseKittyTimer(ChooseKittyTimerResponse asked) => Ask(asked, done =>
     {
@@ -103,7 +106,8 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
     // A card that the server has played for the player moves within this task, because the end of the trick may be the next one.
     void OnCardThrown(ThrowCardResponse played) => Show(done =>
     {
-        var (seat, card) = (played.position, played.cardID);
+        int seat = played.position;
+        int card = played.cardID;
         bool isReplaced = Game.GameState == FsmState.WAITING_PLAY_RESPONSE && card != Game.lastThrownCard;
         Game.turnID = played.turnNumber;
         if (seat == Game.MyPosition) Machine.HandleEvent(FsmEvent.SERVER_PLAY_RESPONSE_ME, played);
@@ -151,7 +155,8 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
         Show(_ => view.OnFastGameEnd(response, bidWinner), FastEndTime);
     }
 
-    void Show(Action<Action> show, float lifetime = 15) => services.Tasks.Enqueue(TaskQueueType.TableAnimation, new CallbackActionTask(show, lifetime));
+    void Show(Action<Action> show, float lifetime = 15) =>
+        services.Tasks.Enqueue(TaskQueueType.TableAnimation, new CallbackActionTask(show, lifetime));
 
     // The server may have chosen for the player before this question is shown, …
     void Ask(Response question, Action<Action> show) => Show(done =>

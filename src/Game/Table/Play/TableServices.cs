@@ -14,8 +14,9 @@ public sealed record TableNews(UpdatedUserHandSignal Hand, NextBidderSignal Next
     RefreshUserInfoSignal OwnInfo, UserLeveledUpSignal LevelUp, InviteListSignal InviteList);
 
 /// <summary>The services that the mediator of a table needs, besides <see cref="TableNews"/>.</summary>
-public sealed record TableServices(GameModel Game, UserModel User, LobbyModel Lobby, ITaskService Tasks, INetworkService Network, KeltraDirector Director,
-    TableGuard Guard, ActionQueueManager Steps, LoadingWidgetService Loading, INotificationService Notifications, IKeltraLogger Logger,
-    ApplicationPausedSignal Paused, ApplicationResumedSignal Resumed, BackButtonSignal Back, LoginSuccessSignal Login,
+public sealed record TableServices(GameModel Game, UserModel User, LobbyModel Lobby, ITaskService Tasks, INetworkService Network,
+    KeltraDirector Director, TableGuard Guard, ActionQueueManager Steps, LoadingWidgetService Loading, INotificationService Notifications,
+    IKeltraLogger Logger, ApplicationPausedSignal Paused, ApplicationResumedSignal Resumed, BackButtonSignal Back, LoginSuccessSignal Login,
     PlayerBidSignal PlayerBid, MakeBidRequestSignal MakeBid, SitRequestSignal Sit, InviteListRequestSignal AskForInviteList,
-    JoinTableResponseSignal JoinAnswer, QuellinResponseFailedSignal Failed, UserBanErrorSignal Banned, OnlineFriendsStatusRequestSignal AskForFriends);
+    JoinTableResponseSignal JoinAnswer, QuellinResponseFailedSignal Failed, UserBanErrorSignal Banned,
+    OnlineFriendsStatusRequestSignal AskForFriends);

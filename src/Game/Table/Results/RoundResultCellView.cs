@@ -57,7 +57,8 @@ public abstract class RoundResultCellView : Node
 
     protected override void OnResize() => LayOut();
 
-    protected RoundResult.RoundScorePlayer PlayerAt(int seat) => Array.Find(Result.roundScorePlayer ?? [], row => row.position == seat) ?? new();
+    protected RoundResult.RoundScorePlayer PlayerAt(int seat) =>
+        Array.Find(Result.roundScorePlayer ?? [], row => row.position == seat) ?? new();
 
     protected string NameOf(int seat) => GameModel.players?[seat] is { } player ? player.ShortName() : "";
 

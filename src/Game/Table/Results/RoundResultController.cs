@@ -27,11 +27,14 @@ public sealed class RoundResultController : Popup, IRows
         this.popups = popups;
         this.gameModel = gameModel;
         this.profilePictureHelper = profilePictureHelper;
-        (OpeningAnimation, OpeningDuration) = (PopupAnimation.FADE, 0.4f);
-        scroller = Paper.Add(new RowList(this, new(Paper.Size.X, 418), horizontal: true) { Snaps = true, HasBars = false }, Place.Top(0).ByEdge);
+        OpeningAnimation = PopupAnimation.FADE;
+        OpeningDuration = 0.4f;
+        scroller = Paper.Add(
+            new RowList(this, new(Paper.Size.X, 418), horizontal: true) { Snaps = true, HasBars = false }, Place.Top(0).ByEdge);
         scroller.Snapped += Arrive;
         Paper.Add(nothingYet);
-        roundInfoButton = Paper.Add(new Button("", Kind.Secondary, () => Explain(!isRoundInfoActive)) { Size = new(260, 50) }, Place.Bottom(0).ByEdge);
+        roundInfoButton = Paper.Add(
+            new Button("", Kind.Secondary, () => Explain(!isRoundInfoActive)) { Size = new(260, 50) }, Place.Bottom(0).ByEdge);
         prevCellButton = Add(new Button(Icon.Back, click: () => Turn(-1)), Place.Top(-194, 6));
         nextCellButton = Add(new Button(Icon.Forward, click: () => Turn(1)), Place.Top(194, 6));
     }
@@ -75,7 +78,8 @@ public sealed class RoundResultController : Popup, IRows
     /// <summary>Opens the scoreboard, unless there are no scores: before the first deal and after the game.</summary>
     public void OnScoreButtonClicked()
     {
-        if (gameModel.GameState != FsmState.GAME_FINISHED && (gameModel.GameState != FsmState.GAME_START || gameModel.round != 0)) Show(null);
+        bool isBeforeFirstDeal = gameModel.GameState == FsmState.GAME_START && gameModel.round == 0;
+        if (!isBeforeFirstDeal && gameModel.GameState != FsmState.GAME_FINISHED) Show(null);
     }
 
     float IRows.RowSize(int index) => Paper.Size.X;
@@ -108,7 +112,8 @@ public sealed class RoundResultController : Popup, IRows
         if (isRoundInfoActive) Explain(false);
         roundIndex = index;
         Title = $"Round {Math.Max(0, index) + 1}";
-        (prevCellButton.Usable, nextCellButton.Usable) = (index > 0, index < results.Count - 1);
+        prevCellButton.Usable = index > 0;
+        nextCellButton.Usable = index < results.Count - 1;
         ShowButton();
     }
 

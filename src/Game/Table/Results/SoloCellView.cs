@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Quellin.Game;
 
 /// <summary>A round without partners: a column for each player, the player's own in gold.</summary>
-public sealed class SoloCellView(GameModel gameModel, ProfilePictureHelper pictures) : RoundResultCellView(gameModel, pictures, face: 36, sign: 32)
+public sealed class SoloCellView(GameModel gameModel, ProfilePictureHelper pictures) :
+    RoundResultCellView(gameModel, pictures, face: 36, sign: 32)
 {
     const float First = 128, Top = 142, Row = 78; // left and top edge of the numbers, and a row's height
 
@@ -21,8 +22,10 @@ public sealed class SoloCellView(GameModel gameModel, ProfilePictureHelper pictu
     {
         (string Name, Func<int, string> Of)[] rows =
         [
-            ("Bid", seat => seat == Result.bidOwnerPosition ? $"{Result.bidAmount}" : "-"), ("Tricks", seat => $"{PlayerAt(seat).trickNumber}"),
-            ("Round", seat => Signed(PlayerAt(seat).roundPoints)), ("Total", seat => $"{PlayerAt(seat).totalPoints}")
+            ("Bid", seat => seat == Result.bidOwnerPosition ? $"{Result.bidAmount}" : "-"),
+            ("Tricks", seat => $"{PlayerAt(seat).trickNumber}"),
+            ("Round", seat => Signed(PlayerAt(seat).roundPoints)),
+            ("Total", seat => $"{PlayerAt(seat).totalPoints}")
         ];
         if (GameModel.IsPlain) rows = rows[1..];
         if (GameModel.MyPosition is >= 0 and var own)

@@ -36,7 +36,8 @@ public sealed class TeamCellView : RoundResultCellView
         int seat = GameModel.MyPosition;
         Pictures.RequestProfilePicture(GameModel.GetUserFromPosition(seat), own);
         Pictures.RequestProfilePicture(GameModel.GetUserFromPosition(Utils.GetPartnerPosition(seat)), partner);
-        (Scores.Position, explanation.Alpha) = (default, 0);
+        Scores.Position = default;
+        explanation.Alpha = 0;
         explanation.Redraw();
     }
 
@@ -68,7 +69,8 @@ public sealed class TeamCellView : RoundResultCellView
             var row = Brush.Box(0, Top + i * Row, area.Width, Row - 4);
             Rows.Draw(canvas, row, i + 1, own: isTotal);
             Text.Draw(canvas, rows[i].Name, row.MidX, row.MidY, Text.Body, isTotal ? Palette.Cocoa : Palette.Clay, Align.Center);
-            for (int team = 0; team < 2; team++) DrawScore(canvas, MiddleOf(team), row.MidY, rows[i].Of(team), isTotal ? Text.Title : Text.Heading);
+            var style = isTotal ? Text.Title : Text.Heading;
+            for (int team = 0; team < 2; team++) DrawScore(canvas, MiddleOf(team), row.MidY, rows[i].Of(team), style);
         }
     }
 

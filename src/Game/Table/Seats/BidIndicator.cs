@@ -11,7 +11,11 @@ public sealed class BidIndicator : BidTag
 
     Vector2 inside, outside;
 
-    public BidIndicator() => (Active, Name) = (false, nameof(BidIndicator));
+    public BidIndicator()
+    {
+        Active = false;
+        Name = nameof(BidIndicator);
+    }
 
     public bool IsOpen { get; private set; }
 

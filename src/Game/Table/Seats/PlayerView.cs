@@ -78,14 +78,17 @@ public sealed class PlayerView : Node
 
     void Show(DrawnButton? free)
     {
-        (sitButton.Active, inviteButton.Active) = (free == sitButton, free == inviteButton);
+        sitButton.Active = free == sitButton;
+        inviteButton.Active = free == inviteButton;
         if (free != null) profileController.Close();
     }
 
     DrawnButton AddFree(Icon sign, string text, Action click)
     {
         const float width = 124, height = 118;
-        return Add(new DrawnButton(width, height, (canvas, _, press) => Seats.Free(canvas, width / 2, Seats.Radius, sign, text, press), click) { Name = text },
-            Place.Center(0, Seats.Radius - height / 2));
+        var button = new DrawnButton(width, height, Draw, click) { Name = text };
+        return Add(button, Place.Center(0, Seats.Radius - height / 2));
+
+        void Draw(SKCanvas canvas, SKRect area, Press press) => Seats.Free(canvas, width / 2, Seats.Radius, sign, text, press);
     }
 }

@@ -42,7 +42,8 @@ public partial class PlayerViewManager
     public void HideAllBidTooltipsExceptOne(int viewSeat) => Each(seat => { if (seat != At(viewSeat)) seat.HideBidTooltip(); });
     public void HideAllBidTooltips() => Each(seat => seat.HideBidTooltip());
 
-    public void ActivateBidIndicator(int viewSeat, int bidAmount, RankRule rankRule) => At(viewSeat).ActivateBidIndicator(bidAmount, rankRule);
+    public void ActivateBidIndicator(int viewSeat, int bidAmount, RankRule rankRule) =>
+        At(viewSeat).ActivateBidIndicator(bidAmount, rankRule);
     public void DeactivateBidIndicator(int viewSeat) => At(viewSeat).DeactivateBidIndicator();
 
     public void StartProfileGlow(int viewSeat) => At(viewSeat).GetGlowTween(loops: -1, PulseSeconds);

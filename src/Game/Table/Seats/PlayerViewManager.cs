@@ -16,7 +16,8 @@ public sealed partial class PlayerViewManager : Node
     Motion? teamGlow, travel;
     int bottomSeat = -1;
 
-    public PlayerViewManager(PlayerView bottom, PlayerView left, PlayerView top, PlayerView right, GameTableInfoController gameTableInfoController)
+    public PlayerViewManager(PlayerView bottom, PlayerView left, PlayerView top, PlayerView right,
+        GameTableInfoController gameTableInfoController)
     {
         Place = Place.All();
         playerViews = [bottom, left, top, right];
@@ -48,12 +49,13 @@ public sealed partial class PlayerViewManager : Node
     {
         if (bottomSeat != myServerPosition) Each(seat => seat.Reset()); // the seats show other players now, so their tricks are cleared
         bottomSeat = myServerPosition;
+        var free = isSpectator ? PlayerViewEvent.SWITCH_TO_SIT : PlayerViewEvent.SWITCH_TO_INVITE;
         for (int seat = 0; seat < players?.Length; seat++)
         {
-            // a spectator may take a computer player's seat
-            var user = players[seat] is { } player && !(isSpectator && player.isBot) ? player : null;
-            var action = user is not null ? PlayerViewEvent.SWITCH_TO_PROFILE : isSpectator ? PlayerViewEvent.SWITCH_TO_SIT : PlayerViewEvent.SWITCH_TO_INVITE;
-            ChangeState(Utils.ConvertServerPositionToViewPosition(myServerPosition, seat), action, user);
+            int viewSeat = Utils.ConvertServerPositionToViewPosition(myServerPosition, seat);
+            bool isTaken = players[seat] is { } player && !(isSpectator && player.isBot); // a spectator may take a computer player's seat
+            if (isTaken) ChangeState(viewSeat, PlayerViewEvent.SWITCH_TO_PROFILE, players[seat]);
+            else ChangeState(viewSeat, free);
         }
     }
 
@@ -110,7 +112,8 @@ public sealed partial class PlayerViewManager : Node
     // Each player's picture moves round the table to its new seat, which is empty until it arrives.
     Timeline Travel(int sitViewPosition, int[] tricks)
     {
-        var (timeline, steps) = (new Timeline(this), playerViews.Length - sitViewPosition);
+        var timeline = new Timeline(this);
+        int steps = playerViews.Length - sitViewPosition;
         foreach (var seat in playerViews.Where(seat => seat.State == PlayerViewState.PROFILE))
         {
             int from = ((int)seat.profilePosition + sitViewPosition) % playerViews.Length;
@@ -122,7 +125,9 @@ public sealed partial class PlayerViewManager : Node
 
     Vector3[] Way(Node dummy, int from, int steps)
     {
-        var places = Enumerable.Range(from, steps + 1).Select(seat => dummy.PositionBelow(playerViews[seat % playerViews.Length].Middle)).ToList();
+        var places = Enumerable.Range(from, steps + 1)
+            .Select(seat => dummy.PositionBelow(playerViews[seat % playerViews.Length].Middle))
+            .ToList();
         dummy.Position = places[0];
         return [.. places.Zip(places.Skip(1), (here, next) => new[] { (here + next) / 2, next }).SelectMany(pair => pair)];
     }

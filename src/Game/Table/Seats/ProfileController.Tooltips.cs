@@ -40,7 +40,7 @@ public partial class ProfileController
         Queue(() => tooltip.Say(text));
     }
 
-    public void HideBidTooltip() => Queue(tooltip.Fall);
+    public void HideBidTooltip() => Queue(tooltip.FadeOut);
 
     public void ResetTooltip() => tooltip.Hide();
 

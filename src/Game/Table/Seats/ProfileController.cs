@@ -172,7 +172,8 @@ public sealed partial class ProfileController : Node
     /// <param name="turnWins">The number of tricks on it.</param>
     public SeatPicture ActivateDummy(int turnWins)
     {
-        (Alpha, Touchable) = (0, false);
+        Alpha = 0;
+        Touchable = false;
         dummyProfile = new();
         dummyProfile.SetTurnWins(turnWins);
         dummyProfile.SetColoredImages(picture.Color);
@@ -184,7 +185,8 @@ public sealed partial class ProfileController : Node
     {
         dummyProfile?.Destroy();
         dummyProfile = null;
-        (Alpha, Touchable) = (1, true);
+        Alpha = 1;
+        Touchable = true;
     }
 
     void OnPointerClick()

@@ -30,8 +30,10 @@ static class SeatBindings
         bindings.AddTransient(MakeSocialPanel);
         bindings.AddToTable<TablePeople>();
     }
+
     static SocialPanel MakeSocialPanel(IServiceProvider services) => services.GetRequiredService<GameModel>().IsPractice
         ? new(services.GetRequiredService<PlayersScroller>())
-        : new(services.GetRequiredService<ChatView>(), services.GetRequiredService<EmojiPanel>(), services.GetRequiredService<PlayersPanel>(),
-            services.GetRequiredService<SwitchedSettings>(), services.GetRequiredService<CloseSocialPanelSignal>());
+        : new(services.GetRequiredService<ChatView>(), services.GetRequiredService<EmojiPanel>(),
+            services.GetRequiredService<PlayersPanel>(), services.GetRequiredService<SwitchedSettings>(),
+            services.GetRequiredService<CloseSocialPanelSignal>());
 }

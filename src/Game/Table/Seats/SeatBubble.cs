@@ -21,16 +21,18 @@ public sealed class SeatBubble : Node
 
     public void Say(string text, params Icon?[] signs)
     {
-        (Text, this.signs) = (text, [.. signs.OfType<Icon>()]);
+        Text = text;
+        this.signs = [.. signs.OfType<Icon>()];
         var words = Prose.Size(text, Style, Widest);
         Size = new(Math.Max(128, words.Width + 44 + this.signs.Length * Sign), Math.Max(54, words.Height + 20));
         Redraw();
         KillMotions();
-        (Active, Alpha) = (true, 0);
+        Active = true;
+        Alpha = 0;
         FadeTo(1, 0.3f, Ease.SineInOut);
     }
 
-    public void Fall()
+    public void FadeOut()
     {
         if (Active) FadeTo(0, 0.5f, Ease.SineInOut).Then(Hide);
     }
@@ -62,6 +64,11 @@ public sealed class SeatBubble : Node
         Bubbles.Speech(canvas, area, tail);
         area.Right -= signs.Length * Sign;
         Prose.Center(canvas, Text, area, Style, Palette.Ink);
-        for (int i = 0; i < signs.Length; i++) Icons.Draw(canvas, signs[i], area.Right + 2 + i * Sign, area.MidY, 28, TableSigns.Ink(signs[i]));
+        float x = area.Right + 2;
+        foreach (var sign in signs)
+        {
+            Icons.Draw(canvas, sign, x, area.MidY, 28, TableSigns.Ink(sign));
+            x += Sign;
+        }
     }
 }

@@ -9,7 +9,11 @@ namespace Quellin.Game;
 /// </summary>
 sealed class SeatLight : Node
 {
-    public SeatLight() => (Size, Alpha) = (new(2 * Seats.Radius), 0);
+    public SeatLight()
+    {
+        Size = new(2 * Seats.Radius);
+        Alpha = 0;
+    }
 
     public required Func<SKColor> Color { get; init; }
 
@@ -27,5 +31,6 @@ sealed class SeatLight : Node
         Alpha = 0;
     }
 
-    protected override void DrawNow(SKCanvas canvas, float alpha) => Avatars.Glow(canvas, Seats.Radius, Seats.Radius, Seats.Radius, Color(), alpha);
+    protected override void DrawNow(SKCanvas canvas, float alpha) =>
+        Avatars.Glow(canvas, Seats.Radius, Seats.Radius, Seats.Radius, Color(), alpha);
 }

@@ -101,7 +101,8 @@ public class CountDownTimer : Node
 
     void Show(float left)
     {
-        (Share, Seconds) = (full > 0 ? Math.Clamp(left / full, 0, 1) : 0, (int)MathF.Ceiling(Math.Max(0, left)));
+        Share = full > 0 ? Math.Clamp(left / full, 0, 1) : 0;
+        Seconds = (int)MathF.Ceiling(Math.Max(0, left));
         Invalidate();
     }
 
@@ -123,7 +124,8 @@ public class CountDownTimer : Node
     {
         due -= pause;
         if (run is not { Ended: false }) return;
-        var (left, tell) = ((float)(due - Stage!.Time), onComplete);
+        float left = (float)(due - Stage!.Time);
+        var tell = onComplete;
         StopCountDown();
         if (left > 0) StartCountDown(left, tell);
         else tell?.Invoke();

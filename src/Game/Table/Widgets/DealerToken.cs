@@ -10,7 +10,8 @@ public sealed class DealerToken : Node
 {
     const float Radius = 15;
 
-    readonly Drawing token = new(2 * Radius, 2 * Radius, (canvas, area) => Seats.Dealer(canvas, area.MidX, area.MidY, Radius)) { Active = false };
+    readonly Drawing token =
+        new(2 * Radius, 2 * Radius, (canvas, area) => Seats.Dealer(canvas, area.MidX, area.MidY, Radius)) { Active = false };
     bool isOwn;
 
     public DealerToken()

@@ -57,9 +57,11 @@ public sealed class GameTableInfoController : Node
     public void SetInfoTrump(int trump, RankRule rankRule)
     {
         Reset();
-        (this.trump, this.rankRule) = (Trumps.ConvertIntegerToTrump(trump), rankRule);
+        this.trump = Trumps.ConvertIntegerToTrump(trump);
+        this.rankRule = rankRule;
         trumpContainer.Redraw();
-        (trumpContainer.Active, trumpContainer.Alpha) = (true, 0);
+        trumpContainer.Active = true;
+        trumpContainer.Alpha = 0;
         new Timeline(trumpContainer).Append(trumpContainer.FadeTo(1, 0.5f)).Append(trumpContainer.FadeTo(PrintAlpha, 1));
     }
 

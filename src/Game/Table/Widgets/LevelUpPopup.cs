@@ -15,7 +15,8 @@ public sealed class LevelUpPopup : Popup
     {
         this.level = level;
         Place = Place.Center(0, -60); // makes room for the star
-        Paper.Add(new Label("CONGRATULATIONS!\nYou reached to a higher level!", Text.Message, width: Paper.Size.X, align: Align.Center), Place.Top(50));
+        const string message = "CONGRATULATIONS!\nYou reached to a higher level!";
+        Paper.Add(new Label(message, Text.Message, width: Paper.Size.X, align: Align.Center), Place.Top(50));
         Paper.Add(new Drawing(Paper.Size.X, 148, DrawPrize), Place.Top(186));
         Paper.Add(new Button("COLLECT", Kind.Go, Dismiss) { Size = new(300, 66) }, Place.Bottom(0).ByEdge);
         Add(new Drawing(200, 200, DrawStar), Place.Top(-102));

@@ -24,7 +24,8 @@ public sealed class TrumpSign : Node
         Brush.Shadow(canvas, Brush.Around(radius, radius, radius), radius, 4);
         Brush.Disc(canvas, radius, radius, radius, Palette.Paper, Palette.Sand);
         canvas.DrawCircle(radius, radius, radius, Brush.Line(Palette.Gold, 3));
-        if (Trump is { } trump && TableSigns.Of(trump) is { } sign) Icons.Draw(canvas, sign, radius, radius, radius * 1.25f, TableSigns.Ink(sign));
+        var suit = Trump is { } trump ? TableSigns.Of(trump) : null;
+        if (suit is { } sign) Icons.Draw(canvas, sign, radius, radius, radius * 1.25f, TableSigns.Ink(sign));
         else Text.Draw(canvas, "?", radius, radius, Text.Title, Palette.Clay, Align.Center);
         if (Rule is RankRule.UPTOWN or RankRule.DOWNTOWN && TableSigns.Of(Rule) is { } arrow) DrawBadge(canvas, 2 * radius - Badge, arrow);
     }

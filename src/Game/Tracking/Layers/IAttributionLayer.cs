@@ -68,7 +68,9 @@ public sealed class LocalAttribution(Preferences preferences) : IAttributionLaye
     {
         if (!IsEnabled) return;
         events.Add(happened);
-        string revenue = happened.Revenue is { } money ? string.Create(CultureInfo.InvariantCulture, $", {money.Amount} {money.Currency}") : "";
+        string revenue = happened.Revenue is { } money
+            ? string.Create(CultureInfo.InvariantCulture, $", {money.Amount} {money.Currency}")
+            : "";
         log!($"Attribution event {happened.Token}{revenue}");
     }
 }

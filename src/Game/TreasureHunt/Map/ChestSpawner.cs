@@ -28,7 +28,12 @@ public sealed class ChestSpawner(Node map, TreasureHuntModel model)
         foreach (int step in model.ChestSteps)
         {
             var chest = new MiniChestController(step);
-            map.Add(chest, size => chest.PutClock(PlaceOf(chest, size)));
+            map.Add(chest, size =>
+            {
+                var place = PlaceOf(chest, size);
+                chest.AdjustClock();
+                return place;
+            });
             chest.TimeExpired += () => TimeExpired?.Invoke(chest);
             chests.Add(chest);
             Show(chest);

@@ -8,10 +8,12 @@ static class MapPlaces
 {
     const float Nearer = 40;
 
-    /// <summary>The place of a thing on the path. It is scaled by its distance, and covers everything that is farther away.</summary>
+    /// <summary>
+    /// Scales the thing by its distance, puts it in front of everything that is farther away, and returns its place.
+    /// </summary>
     /// <param name="share">The position on the path: 0 is the first step, 1 the grand prize.</param>
+    /// <param name="right">How far the thing stands beside the path. Like <paramref name="down"/> it shrinks with the distance.</param>
     /// <param name="nearer">True to cover other things at the same position.</param>
-    /// <param name="right">How far beside the path, as are units <paramref name="down"/>, for something that stands near.</param>
     public static Place OnPath(this Node thing, Vector2 map, float share, float right = 0, float down = 0, bool nearer = false)
     {
         var place = HuntMap.At(new(0, 0, map.X, map.Y), share);

@@ -31,12 +31,11 @@ public sealed class MiniChestController : Node
     public int Step { get; }
     public ChestState State { get; private set; }
 
-    /// <summary>Adjusts the timer to the chest's place. It isn't scaled with the chest, so that it stays readable.</summary>
-    public Place PutClock(Place place)
+    /// <summary>Call it when the chest was scaled: the timer keeps its size, so that it stays readable.</summary>
+    public void AdjustClock()
     {
         clock.Scale = new(1 / Scale.X);
         clock.Place = Place.Bottom(ClockHeight);
-        return place;
     }
 
     public void SetState(ChestState state)

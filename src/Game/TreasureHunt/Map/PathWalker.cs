@@ -61,7 +61,8 @@ public sealed class PathWalker : Node
         var start = Position;
         float size = Scale.X;
         var end = new Vector3(this.OnPath(Parent!.Size, to).Offset, Position.Z);
-        (Position, Scale) = (start, new(size));
+        Position = start; // OnPath has changed both
+        Scale = new(size);
         var rise = new Vector3(0, 200 * size, 0);
         return new Timeline(this).Append(StopAnimation()).Append(new Tween(this, JumpTime, t =>
         {

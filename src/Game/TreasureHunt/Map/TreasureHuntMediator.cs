@@ -17,7 +17,7 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
     {
         view.StartClicked += OnStartButtonClick;
         view.StepClicked += signals.JoinStep.Dispatch;
-        view.SearchCancelled += () => EndSearch(signals.LeaveSearch.Dispatch);
+        view.SearchCancelled += OnSearchCancelled;
         view.LeaveClicked += OnLeaveButtonClick;
         view.ChestEnded += signals.ChestEnd.Dispatch;
         view.BuyClicked += panel =>
@@ -87,10 +87,10 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
         notifications.AddNotification("No opponents were found. Please try again.");
     }
 
-    void EndSearch(Action then)
+    void OnSearchCancelled()
     {
         searchLimit?.Kill();
-        then();
+        signals.LeaveSearch.Dispatch();
     }
 
     // A friend may have invited the player to a table that isn't the event's.

@@ -27,5 +27,5 @@ sealed class TutorialStage7B : TutorialStage
             .Wait(1);
     }
 
-    public override Timeline OnNext() => new Timeline(this).Call(bid.Fall).Append(panel.FadeTo(0, 0.5f));
+    public override Timeline OnNext() => new Timeline(this).Call(bid.FadeOut).Append(panel.FadeTo(0, 0.5f));
 }

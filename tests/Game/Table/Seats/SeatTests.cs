@@ -136,13 +136,15 @@ public sealed class SeatTests : IDisposable
     [Fact]
     public void Who_watches_keeps_his_place_when_his_friend_leaves()
     {
-        var (model, user) = (game.Model, game.Get<UserModel>().user);
-        user.uid = "99";
-        (model.spectators, model.joinedFriendUid) = ([user], "7");
+        const int friend = 7, watcher = 99;
+        var model = game.Model;
+        game.Get<UserModel>().user.uid = $"{watcher}";
+        model.joinedFriendUid = $"{friend}";
+        model.Load(new() { Players = [ToldTable.Person(5), null, ToldTable.Person(friend)], Spectators = [ToldTable.Person(watcher)] }, $"{watcher}");
         Assert.Equal(2, model.MyPosition);
-        players[2] = null;
+        model.Leave(new() { userLeft = 2 });
         Assert.Equal(2, model.MyPosition);
-        players[3] = Person("Cleo", 7);
+        model.Join(new() { position = 3, User = ToldTable.Person(friend) });
         Assert.Equal(3, model.MyPosition);
     }
 

@@ -35,7 +35,10 @@ public abstract class AuctionPanel : ChoicePanel
         this.amounts = amounts;
         this.rules = rules;
         AmountButtons = Array.ConvertAll(amounts, amount =>
-            new DrawnToggle(0, 0, (canvas, area, on, press) => DrawAmount(canvas, area, amount, on, press), amountGroup) { Name = $"{amount}" });
+            new DrawnToggle(0, 0, (canvas, area, on, press) => DrawAmount(canvas, area, amount, on, press), amountGroup)
+            {
+                Name = $"{amount}"
+            });
         RuleButtons = Array.ConvertAll(rules, rule =>
             new DrawnToggle(0, 0, (canvas, area, on, press) => DrawRule(canvas, area, rule, on, press), ruleGroup) { Name = rule.Name });
         AddInRow(passButton = new("Pass", Kind.Ghost, PassButtonPressed), 0, 3, height - 74, 54);
@@ -59,7 +62,8 @@ public abstract class AuctionPanel : ChoicePanel
     /// <param name="isDealer">The dealer can't pass when nobody else has bid.</param>
     public void Show(int seconds, RankRule highestRule, int highestBid, bool isDealer, Action? onClose)
     {
-        (this.highestRule, this.highestBid) = (highestRule, highestBid);
+        this.highestRule = highestRule;
+        this.highestBid = highestBid;
         bool isForced = isDealer && highestBid <= 0;
         ForgetChoice();
         Title = $"Choose your bid, {userModel.user.ShortName()}";

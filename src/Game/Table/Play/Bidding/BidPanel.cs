@@ -7,7 +7,8 @@ namespace Quellin.Game;
 /// <summary>The bid panel for games with partners. The other players see what is selected before it is confirmed.</summary>
 public sealed class BidPanel : AuctionPanel
 {
-    public BidPanel(CountDownTimer timer, PlayerBidSignal playerBid, IAudioManager audio, UserModel userModel) : base(270, timer, playerBid, audio, userModel,
+    public BidPanel(CountDownTimer timer, PlayerBidSignal playerBid, IAudioManager audio, UserModel userModel) : base(
+        270, timer, playerBid, audio, userModel,
         [3, 4, 5, 6, 7],
         [
             new(RankRule.NOTRUMP, "No trump", "without trump", Icon.NoTrump),

@@ -23,8 +23,10 @@ public abstract class ChoicePanel : Node
     {
         AsOne = Solid = true;
         Active = false;
-        (Size, Place) = (new(width, height), Place.Top(369));
-        this.title = Add(new Label(title, Text.Heading, Palette.Paper, width - 2 * 72, align: Align.Center) { MaxLines = 1 }, Place.Top(32));
+        Size = new(width, height);
+        Place = Place.Top(369);
+        this.title = Add(new Label(title, Text.Heading, Palette.Paper, width - 2 * 72, align: Align.Center) { MaxLines = 1 },
+            Place.Top(32));
         this.timer = Add(timer, Place.TopRight(38, 32));
     }
 

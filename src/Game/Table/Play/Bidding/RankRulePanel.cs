@@ -11,19 +11,19 @@ public sealed class RankRulePanel : ChoicePanel
     public RankRulePanel(CountDownTimer timer, ChooseRankRuleRequestSignal choose) : base("Choose the rank", 196, timer)
     {
         this.choose = choose;
-        AddKey(RankRule.UPTOWN, 0);
-        AddKey(RankRule.DOWNTOWN, 1);
+        AddButton(RankRule.UPTOWN, 0);
+        AddButton(RankRule.DOWNTOWN, 1);
     }
 
     protected override bool Ticks => false;
 
     public void Show(int seconds, Action? onClose) => Open(seconds, onClose);
 
-    void AddKey(RankRule rule, int index)
+    void AddButton(RankRule rule, int index)
     {
-        var key = new DrawnButton(0, 0, (canvas, area, press) => RankOrder.Draw(canvas, area, rule, false, press), () => Choose(rule));
-        key.Name = $"{rule}";
-        AddInRow(key, index, 2, 64, 106);
+        var button = new DrawnButton(0, 0, (canvas, area, press) => RankOrder.Draw(canvas, area, rule, false, press), () => Choose(rule));
+        button.Name = $"{rule}";
+        AddInRow(button, index, 2, 64, 106);
     }
 
     void Choose(RankRule rule)

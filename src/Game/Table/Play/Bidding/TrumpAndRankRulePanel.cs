@@ -14,13 +14,20 @@ public sealed class TrumpAndRankRulePanel : ChoicePanel
     readonly Button sendButton;
     readonly ChooseTrumpAndRankRuleRequestSignal choose;
 
-    public TrumpAndRankRulePanel(CountDownTimer timer, ChooseTrumpAndRankRuleRequestSignal choose) : base("Choose trump and rank", 296, timer)
+    public TrumpAndRankRulePanel(CountDownTimer timer, ChooseTrumpAndRankRuleRequestSignal choose) :
+        base("Choose trump and rank", 296, timer)
     {
         this.choose = choose;
         trumps = Array.ConvertAll(Enum.GetValues<Suit>(), suit =>
-            new DrawnToggle(0, 0, (canvas, area, on, press) => Choices.Suit(canvas, area, suit, on, press), trumpGroup) { Name = SuitSigns.Name(suit) });
+            new DrawnToggle(0, 0, (canvas, area, on, press) => Choices.Suit(canvas, area, suit, on, press), trumpGroup)
+            {
+                Name = SuitSigns.Name(suit)
+            });
         rules = Array.ConvertAll(Rules, rule =>
-            new DrawnToggle(0, 0, (canvas, area, on, press) => RankOrder.Draw(canvas, area, rule, on, press), ruleGroup) { Name = $"{rule}" });
+            new DrawnToggle(0, 0, (canvas, area, on, press) => RankOrder.Draw(canvas, area, rule, on, press), ruleGroup)
+            {
+                Name = $"{rule}"
+            });
         for (int i = 0; i < trumps.Length; i++) AddInRow(trumps[i], i, trumps.Length, 58, 68);
         for (int i = 0; i < rules.Length; i++) AddInRow(rules[i], i, rules.Length, 138, 64);
         AddInRow(sendButton = new("", Kind.Go, SendButtonPressed), 0, 1, 222, 54);

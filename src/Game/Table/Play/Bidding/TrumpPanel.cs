@@ -13,9 +13,9 @@ public sealed class TrumpPanel : ChoicePanel
         this.choose = choose;
         foreach (var suit in Enum.GetValues<Suit>())
         {
-            var key = new DrawnButton(0, 0, (canvas, area, press) => Choices.Suit(canvas, area, suit, press: press), () => Choose(suit));
-            key.Name = SuitSigns.Name(suit);
-            AddInRow(key, (int)suit, 4, 64, 136);
+            var button = new DrawnButton(0, 0, (canvas, area, press) => Choices.Suit(canvas, area, suit, press: press), () => Choose(suit));
+            button.Name = SuitSigns.Name(suit);
+            AddInRow(button, (int)suit, 4, 64, 136);
         }
     }
 

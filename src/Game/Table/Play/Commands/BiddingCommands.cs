@@ -28,8 +28,8 @@ public sealed class ChooseRankRuleResponseCommand(ChooseRankRuleResponse respons
     protected override void Update(ChooseRankRuleResponse response) => game.currentRankRule = (RankRule)response.rankRule;
 }
 
-public sealed class ChooseTrumpAndRankRuleResponseCommand(ChooseTrumpAndRankRuleResponse response, GameModel game, ChooseTrumpAndRankRuleSignal updated) :
-    TableCommand<ChooseTrumpAndRankRuleResponse>(response, updated)
+public sealed class ChooseTrumpAndRankRuleResponseCommand(ChooseTrumpAndRankRuleResponse response, GameModel game,
+    ChooseTrumpAndRankRuleSignal updated) : TableCommand<ChooseTrumpAndRankRuleResponse>(response, updated)
 {
     protected override void Update(ChooseTrumpAndRankRuleResponse response)
     {

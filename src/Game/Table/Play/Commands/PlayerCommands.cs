@@ -21,7 +21,8 @@ public sealed class InformUserActiveResponseCommand(InformUserActiveResponse res
 }
 
 /// <summary>Updates the chips of another player.</summary>
-public sealed class UpdatedUserInfoResponseCommand(UpdatedUserInfoResponse response, UserModel userModel, UpdatedUserInfoSignal updated) : Command
+public sealed class UpdatedUserInfoResponseCommand(UpdatedUserInfoResponse response, UserModel userModel, UpdatedUserInfoSignal updated) :
+    Command
 {
     public override void Execute()
     {

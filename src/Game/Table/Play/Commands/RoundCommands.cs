@@ -3,8 +3,8 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 /// <summary>Applies a new hand. With the first one of a game everybody pays his bet.</summary>
-public sealed class UpdatedUserHandResponseCommand(UpdatedUserHandResponse response, GameModel game, UserModel userModel, UpdatedUserHandSignal updated) :
-    TableCommand<UpdatedUserHandResponse>(response, updated)
+public sealed class UpdatedUserHandResponseCommand(UpdatedUserHandResponse response, GameModel game, UserModel userModel,
+    UpdatedUserHandSignal updated) : TableCommand<UpdatedUserHandResponse>(response, updated)
 {
     protected override void Update(UpdatedUserHandResponse response)
     {
@@ -28,8 +28,8 @@ public sealed class RoundResultResponseCommand(RoundResultResponse response, Gam
 }
 
 /// <summary>Replaces the state of the whole table with the server's.</summary>
-public sealed class GameDataUpdateResponseCommand(GameDataUpdateResponse response, GameModel game, ThrottleService throttle, GameDataUpdateSignal updated) :
-    TableCommand<GameDataUpdateResponse>(response, updated)
+public sealed class GameDataUpdateResponseCommand(GameDataUpdateResponse response, GameModel game, ThrottleService throttle,
+    GameDataUpdateSignal updated) : TableCommand<GameDataUpdateResponse>(response, updated)
 {
     protected override void Update(GameDataUpdateResponse response)
     {

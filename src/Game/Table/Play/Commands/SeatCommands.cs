@@ -16,8 +16,8 @@ public sealed class JoinTableResponseCommand(JoinTableResponse response, GameMod
 }
 
 /// <summary>Another player or spectator has joined.</summary>
-public sealed class UserJoinedTableResponseCommand(UserJoinedTableResponse response, GameModel game, UserModel userModel, UserJoinedTableSignal joined) :
-    Command
+public sealed class UserJoinedTableResponseCommand(UserJoinedTableResponse response, GameModel game, UserModel userModel,
+    UserJoinedTableSignal joined) : Command
 {
     public override void Execute()
     {

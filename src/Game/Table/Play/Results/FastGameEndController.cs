@@ -14,7 +14,8 @@ public sealed class FastGameEndController : Node
     const float NextCardDelay = 0.1f, CardFadeSeconds = 0.5f, SlideSeconds = 0.5f, SlideDistance = 700;
     const float SideHandOffset = 276, TextMargin = 84; // offset of the hands at the sides, and the space between them and the lines
 
-    static readonly Place[] Places = [Place.Top(724), Place.TopLeft(SideHandOffset, 370), Place.Top(278), Place.TopRight(SideHandOffset, 370)];
+    static readonly Place[] Places =
+        [Place.Top(724), Place.TopLeft(SideHandOffset, 370), Place.Top(278), Place.TopRight(SideHandOffset, 370)];
     static readonly TextStyle Style = Text.Display with { Size = 42 };
 
     readonly FastEndAnimationToggleSignal toggle;
@@ -26,9 +27,8 @@ public sealed class FastGameEndController : Node
         this.toggle = toggle;
         Place = Place.All();
         Active = false;
-        Add(new Drawing((canvas, area) => Brush.Shade(canvas, area, 0, Palette.Night.Fade(0.75f), Palette.Night.Fade(0))) { Size = new(0, 110) },
-            Place.Top(0).ByEdge with { Fill = Vector2.UnitX });
-        hands = [.. Enumerable.Range(0, Places.Length).Select(seat => Add(new Node { Angles = new(0, 0, -OpenHand.TurnOf(seat)) }, Places[seat]))];
+        Add(new Drawing(DrawShade) { Size = new(0, 110) }, Place.Top(0).ByEdge with { Fill = Vector2.UnitX });
+        hands = [.. Places.Select((place, seat) => Add(new Node { Angles = new(0, 0, -OpenHand.TurnOf(seat)) }, place))];
         Add(lines, Place.Top(434));
     }
 
@@ -39,11 +39,14 @@ public sealed class FastGameEndController : Node
         Active = true;
         toggle.Dispatch(true);
         foreach (var hand in response.hands ?? [])
-            DisplayHand(Utils.ConvertServerPositionToViewPosition(ownSeat, hand.position), hand.cards ?? [], deck, game, animate: !response.inBatch);
+        {
+            int viewSeat = Utils.ConvertServerPositionToViewPosition(ownSeat, hand.position);
+            DisplayHand(viewSeat, hand.cards ?? [], deck, game, animate: !response.inBatch);
+        }
         lines.Clear();
         if (isSpectator || FastEndWords.Of(response, ownSeat, bidWinner) is not { } words) return;
         lines.Size = new(Math.Max(Text.Width(words.First, Style), Text.Width(words.Second, Style)), 100);
-        lines.Add(new Drawing((canvas, area) => canvas.DrawRoundRect(area, 50, 50, Brush.Soft(Palette.Night.Fade(0.42f), 26))), Place.All());
+        lines.Add(new Drawing(DrawGround), Place.All());
         OnResize();
         AddLine(words.First, Palette.Paper, 26, response.inBatch ? 0 : SlideDistance);
         AddLine(words.Second, Palette.Gold, -26, response.inBatch ? 0 : -SlideDistance);
@@ -58,7 +61,11 @@ public sealed class FastGameEndController : Node
     }
 
     // In a narrow window the longest line doesn't fit between the hands, so the lines shrink.
-    protected override void OnResize() => lines.Scale = new(Math.Clamp((Size.X - 2 * (SideHandOffset + TextMargin)) / Math.Max(1, lines.Size.X), 0.5f, 1));
+    protected override void OnResize()
+    {
+        float room = Size.X - 2 * (SideHandOffset + TextMargin);
+        lines.Scale = new(Math.Clamp(room / Math.Max(1, lines.Size.X), 0.5f, 1));
+    }
 
     void DisplayHand(int viewSeat, int[] ids, Deck deck, GameModel game, bool animate)
     {
@@ -74,6 +81,13 @@ public sealed class FastGameEndController : Node
             cards[i].FadeTo(1, CardFadeSeconds).After(i * NextCardDelay);
         }
     }
+
+    // Darkens the table behind the header.
+    static void DrawShade(SKCanvas canvas, SKRect area) =>
+        Brush.Shade(canvas, area, 0, Palette.Night.Fade(0.75f), Palette.Night.Fade(0));
+
+    static void DrawGround(SKCanvas canvas, SKRect area) =>
+        canvas.DrawRoundRect(area, 50, 50, Brush.Soft(Palette.Night.Fade(0.42f), 26));
 
     void AddLine(string text, SKColor color, float up, float from)
     {

@@ -6,9 +6,9 @@ namespace Quellin.Game;
 /// <summary>
 /// Shows who has won a game. It closes after some seconds, counted from the result even if it had to wait behind other popups.
 /// </summary>
-public sealed class GameResultController(PopupManager popups, LoadingWidgetService loading, IAudioManager audio, ProfilePictureHelper pictures,
-    TreasureHuntResults hunt, Func<CountDownTimer> makeTimer, LeaveTableRequestSignal leave, LeaveTableResponseSignal leftTable,
-    LeaveRoomResponseSignal leftRoom) : Node
+public sealed class GameResultController(PopupManager popups, LoadingWidgetService loading, IAudioManager audio,
+    ProfilePictureHelper pictures, TreasureHuntResults hunt, Func<CountDownTimer> makeTimer, LeaveTableRequestSignal leave,
+    LeaveTableResponseSignal leftTable, LeaveRoomResponseSignal leftRoom) : Node
 {
     const float Countdown = 8; // seconds
 

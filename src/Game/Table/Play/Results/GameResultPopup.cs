@@ -13,7 +13,8 @@ public abstract class GameResultPopup : Popup
 {
     readonly ProfilePictureHelper pictures;
 
-    protected GameResultPopup(string title, float width, float height, ProfilePictureHelper pictures, CountDownTimer timer, Action close, Action leave) :
+    protected GameResultPopup(string title, float width, float height, ProfilePictureHelper pictures, CountDownTimer timer, Action close,
+        Action leave) :
         base(title, width, height)
     {
         this.pictures = pictures;

@@ -13,7 +13,8 @@ public sealed class GameResultSoloPanel : GameResultPopup
     readonly GameResultData data;
     readonly bool wins;
 
-    public GameResultSoloPanel(GameResultData data, Verdict verdict, ProfilePictureHelper pictures, CountDownTimer timer, Action close, Action leave) :
+    public GameResultSoloPanel(GameResultData data, Verdict verdict, ProfilePictureHelper pictures, CountDownTimer timer, Action close,
+        Action leave) :
         base(verdict.Title, 680, 590, pictures, timer, close, leave)
     {
         this.data = data;

@@ -14,7 +14,8 @@ public sealed class GameResultTeamPanel : GameResultPopup
     readonly GameResultData data;
     readonly float winnersX; // from the middle
 
-    public GameResultTeamPanel(GameResultData data, Verdict verdict, ProfilePictureHelper pictures, CountDownTimer timer, Action close, Action leave) :
+    public GameResultTeamPanel(GameResultData data, Verdict verdict, ProfilePictureHelper pictures, CountDownTimer timer, Action close,
+        Action leave) :
         base(verdict.Title, 980, 520, pictures, timer, close, leave)
     {
         this.data = data;

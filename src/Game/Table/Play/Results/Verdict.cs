@@ -11,7 +11,9 @@ public sealed record Verdict(int[] Winners, string Title, string? Sound)
     {
         int[] winners = data.isSolo ? Best(data) : WinnerTeam(data) == 0 ? [0, 2] : [1, 3];
         if (!data.isPlayer) return new(winners, TitleForWatcher(data, winners), null);
-        return winners.Contains(data.playerPosition) ? new(winners, "YOU WIN!", "Game result win") : new(winners, "YOU LOSE", "Game result lost");
+        return winners.Contains(data.playerPosition)
+            ? new(winners, "YOU WIN!", "Game result win")
+            : new(winners, "YOU LOSE", "Game result lost");
     }
 
     static int[] Best(GameResultData data) => [.. data.Results.Where(result => result.rank == 1).Select(result => result.position)];
@@ -20,7 +22,8 @@ public sealed record Verdict(int[] Winners, string Title, string? Sound)
     static int WinnerTeam(GameResultData data)
     {
         if (data.Results.LastOrDefault(result => result.winAmount > 0) is { } paid) return Utils.GetTeamFromPosition(paid.position);
-        return data.response.latestRoundResult?.roundScoreTeam is [var first, var second, ..] && second.totalPoints >= first.totalPoints ? 1 : 0;
+        var teams = data.response.latestRoundResult?.roundScoreTeam;
+        return teams is [var first, var second, ..] && second.totalPoints >= first.totalPoints ? 1 : 0;
     }
 
     static string TitleForWatcher(GameResultData data, int[] winners)

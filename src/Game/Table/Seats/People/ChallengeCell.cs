@@ -34,7 +34,8 @@ public sealed class ChallengeCell : Node
         this.user = user;
         pictures.RequestProfilePicture(user, picture);
         KillMotions(); // the cell may show another player now, while the previous one is still fading
-        (Alpha, inviteButton.Usable) = (1, !isInvited);
+        Alpha = 1;
+        inviteButton.Usable = !isInvited;
         userName.Text = user.ShortName();
         coins.Show("<sprite=0> {0}", user.Chips());
         level.Text = $"Level: {user.level}";

@@ -27,7 +27,8 @@ public sealed class InactivePopup : Popup
         this.pictures = pictures;
         Paper.Add(own, Place.Top(-84, 72));
         Paper.Add(computer, Place.Top(84, 72));
-        Paper.Add(new Drawing(38, 38, (canvas, area) => Icons.Draw(canvas, Icon.Forward, area.MidX, area.MidY, 38, Palette.Amber)), Place.Top(72));
+        Paper.Add(new Drawing(38, 38, (canvas, area) => Icons.Draw(canvas, Icon.Forward, area.MidX, area.MidY, 38, Palette.Amber)),
+            Place.Top(72));
         const string message = "You were not active for the last 3 hands.\nComputer plays for you now.";
         Paper.Add(new Label(message, Text.Message, width: Paper.Size.X, align: Align.Center), Place.Top(170));
         Paper.Add(new Button("Sit Again", Kind.Go, () => Dismiss(sendRequest: true)) { Size = new(300, 66) }, Place.Bottom(0).ByEdge);
@@ -70,7 +71,8 @@ public sealed class InactivePopup : Popup
         : "You lost the game. You are kicked out from the table because you were not active.", "Okay", kind: Kind.Primary).Show(popups);
 }
 
-public sealed class InactivePopupMediator(InactivePopup view, InformUserActiveRequestSignal active, GameDataUpdateRequestSignal update) : Mediator
+public sealed class InactivePopupMediator(InactivePopup view, InformUserActiveRequestSignal active, GameDataUpdateRequestSignal update) :
+    Mediator
 {
     protected override void OnRegister()
     {
