@@ -101,6 +101,9 @@ public sealed class LoadingWidgetService
             Signals = signals;
         }
 
+        /// <summary>True after an answer, after the time limit, and when the connection was lost.</summary>
+        public bool HasEnded => !service.tickets.Contains(this);
+
         internal Vector2 Position { get; }
         internal bool Interactable { get; }
         internal SignalBase[] Signals { get; }

@@ -51,6 +51,31 @@ public class ProfileTests
     }
 
     [Fact]
+    public async Task A_late_answer_to_a_report_leaves_the_next_profile_open()
+    {
+        await using var world = await World.Open();
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        world.Server.Do("http report_user slow 3000");
+        await OpenProfile(ben.UserId);
+        ann.Find<ProfilePanel>()!.Find<Controls.TabBar>()!.Selected = 2;
+        await ann.Click("Plays together with opponents");
+        await ann.Fill("What has happened?", "They showed each other their cards.");
+        await ann.Click("Send report");
+        ann.Find<ProfilePanel>()!.Close();
+        await ann.Run(0.5);
+        await OpenProfile(ann.UserId);
+        await ann.Until(() => ann.Shows("Thanks, we have received your report and we will be looking into it as soon as possible."));
+        await ann.Run(1);
+        Assert.True(ann.Shows("Boston"));
+
+        Task OpenProfile(long uid)
+        {
+            ann.Get<UserProfileRequestSignal>().Dispatch(uid);
+            return ann.Until(() => ann.Shows("Boston"));
+        }
+    }
+
+    [Fact]
     public async Task At_a_table_a_profile_makes_way_for_the_players_bid()
     {
         await using var world = await World.Open(options => options with { Speed = 0.5 });

@@ -79,4 +79,20 @@ public class LeadersTests
         player.Press("Leaders");
         await player.Until(() => player.Shows("Top 25"), seconds: 30);
     }
+
+    [Fact]
+    public async Task The_lists_can_be_opened_after_the_connection_was_lost_while_they_were_fetched()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        player.AllowErrors();
+        world.Server.Do("http top_players slow 60000");
+        player.Press("Leaders");
+        await player.Run(1);
+        world.Server.Do("cut 2");
+        await player.Run(10);
+        world.Server.Do("http top_players slow 0");
+        await player.Until(() => player.Shows("Top 25") || !player.TryPress("Leaders"), seconds: 40);
+        await player.Until(() => player.Shows("Top 25"), seconds: 10);
+    }
 }

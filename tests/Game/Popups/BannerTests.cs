@@ -49,6 +49,24 @@ public sealed class BannerTests : IDisposable
         Assert.Equal("last", plain.Message);
     }
 
+    [Fact]
+    public void A_double_click_on_the_button_acts_once()
+    {
+        int clicks = 0;
+        banners.UnregisterNotificationView(plain.Type);
+        game.Stage.Root.Add(new DefaultNotificationView(banners));
+        for (int i = 1; i <= 2; i++) // the next one can be pressed again
+        {
+            banners.AddNotification(new NotificationModel("A present") { actionModel = new("COLLECT", () => clicks++) });
+            game.Run(1);
+            game.Press("COLLECT");
+            game.Run(0.1);
+            game.Tap(game.All<Controls.Button>().Single(button => button.Text == "COLLECT"));
+            game.Run(1);
+            Assert.Equal(i, clicks);
+        }
+    }
+
     abstract class View(INotificationService banners) : NotificationView(banners)
     {
         public string? Message { get; private set; }

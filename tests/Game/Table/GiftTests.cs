@@ -1,4 +1,5 @@
 using Quellin.Controls;
+
 namespace Quellin.Game.Tests;
 
 public class GiftTests
@@ -118,6 +119,27 @@ public class GiftTests
         int seat = player.Get<GameModel>().MyPosition;
         foreach (int id in (int[])[5, 7]) player.Get<SendGiftRequestSignal>().Dispatch(id, (short)seat);
         await player.Until(() => player.Find<GiftObject>(shown => shown is { Image: not null, Moving: false }) != null, seconds: 8);
+    }
+
+    [Fact]
+    public async Task A_gift_that_waits_for_its_flight_does_not_go_to_whoever_sits_there_next()
+    {
+        await using var world = await World.Open(options => options with { Speed = 0.2 });
+        var (anna, ben) = await Seat(world);
+        var carl = await world.SignedIn();
+        var table = anna.Get<GameModel>();
+        int seat = ben.Get<GameModel>().MyPosition;
+        var spot = anna.Find<TableScreen>()!.SeatSlot(Utils.ConvertServerPositionToViewPosition(table.MyPosition, seat)).Find<GiftSpot>()!;
+        int gift = anna.Get<GiftsModel>().Gifts!.MinBy(gift => gift!.Price)!.Id;
+        foreach (int receiver in (int[])[table.MyPosition, table.MyPosition, seat]) anna.Get<SendGiftRequestSignal>().Dispatch(gift, (short)receiver);
+        await anna.Until(() => table.gifts![seat] == gift);
+        ben.Get<LeaveTableRequestSignal>().Dispatch();
+        await anna.Until(() => table.gifts![seat] == 0);
+        carl.Get<JoinTableRequestSignal>().Dispatch(new(table.tableId, seat));
+        await anna.Until(() => table.players![seat]?.uid == $"{carl.UserId}");
+        await anna.Run(10);
+        Assert.True(spot.Awake);
+        Assert.Null(spot.Find<GiftObject>()!.Image);
     }
 
     static async Task<(Client, Client)> Seat(World world)

@@ -10,7 +10,7 @@ public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManage
 
     List<LeaderboardPlayer>? top25, dailyWinners;
     float lastRequestTime;
-    bool isFetching;
+    LoadingWidgetService.Ticket? wait;
 
     /// <summary>The list that the player has opened last.</summary>
     public ELeaderboardType LastType { get; set; }
@@ -24,18 +24,17 @@ public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManage
             callback(top25, dailyWinners);
             return;
         }
-        if (isFetching) return; // a double click
-        isFetching = true;
-        var wait = waiting.ShowCanvas(Timeout, delay: 0.5f, onTimeout: () => isFetching = false);
+        if (wait is { HasEnded: false }) return; // a double click
+        var current = wait = waiting.ShowCanvas(Timeout, delay: 0.5f);
         var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "top_players,daily_winners");
         lastRequestTime = time.RealtimeSinceStartup;
         http.Send<LeaderboardResponse>(request, answer =>
         {
-            wait.Hide();
+            bool isLate = current.HasEnded;
+            current.Hide();
             top25 = [.. answer.top_players!.OfType<LeaderboardPlayer>()];
             dailyWinners = [.. answer.daily_winners!.OfType<LeaderboardPlayer>()];
-            if (isFetching) callback(top25, dailyWinners); // after the timeout nobody waits for the answer
-            isFetching = false;
+            if (!isLate) callback(top25, dailyWinners);
         });
     }
 }

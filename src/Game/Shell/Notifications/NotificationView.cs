@@ -29,7 +29,7 @@ public abstract class NotificationView : Node
     {
         slide?.Kill();
         Row = row;
-        Active = true;
+        Active = Touchable = true;
         TrySetData(model);
         var steps = new Timeline(this).Append(MoveYTo(Shown - row * RowHeight, SlideTime));
         slide = model.visibleTimeout > 0 ? steps.Wait(model.visibleTimeout).Call(Hide) : steps;
@@ -38,6 +38,7 @@ public abstract class NotificationView : Node
     public void Hide()
     {
         if (!IsVisible) return;
+        Touchable = false; // a double click must not act twice
         slide?.Kill();
         slide = MoveYTo(Hidden, SlideTime).Then(OnHide);
     }

@@ -80,10 +80,20 @@ public sealed class GiftsController : Node, ITableAddOn
 
     void OnGiven(SendGiftResponse gift)
     {
-        bool isSeated = gift.Sender < Places.Length;
-        if (isSeated && game.GetUserFromPosition(gift.Sender) is { } sender) table?.OnUpdatedUserInfo(sender.longUID);
-        Node from = isSeated ? spots[game.GetViewPosition((int)gift.Sender)] : watchers;
-        var to = spots[game.GetViewPosition(gift.Receiver)];
-        tasks.Enqueue(TaskQueueType.Gift, new CallbackActionTask(done => to.ReceiveGift(gifts.GetGiftById(gift.Id), from, done)));
+        if (IsSeat(gift.Sender) && game.GetUserFromPosition(gift.Sender) is { } sender) table?.OnUpdatedUserInfo(sender.longUID);
+        var receiver = game.GetUserFromPosition(gift.Receiver);
+        tasks.Enqueue(TaskQueueType.Gift, new CallbackActionTask(done =>
+        {
+            if (game.GetUserFromPosition(gift.Receiver)?.uid == receiver?.uid) Fly(gift, done);
+            else done(); // he has left while the gift waited for those before it
+        }));
     }
+
+    void Fly(SendGiftResponse gift, Action done)
+    {
+        Node from = IsSeat(gift.Sender) ? spots[game.GetViewPosition((int)gift.Sender)] : watchers;
+        spots[game.GetViewPosition(gift.Receiver)].ReceiveGift(gifts.GetGiftById(gift.Id), from, done);
+    }
+
+    static bool IsSeat(long position) => position < Places.Length;
 }

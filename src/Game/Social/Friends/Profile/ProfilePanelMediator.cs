@@ -96,15 +96,18 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
         notifications.AddNotification("An error occurred, please try again later.");
     }
 
-    void Report(string reason, string way, string text) =>
-        reports.SendReport(new(view.Profile!.user.uid!, reason, text, way, game.chatLogs.ToString()),
+    void Report(string reason, string way, string text)
+    {
+        var reported = view.Profile!;
+        reports.SendReport(new(reported.user.uid!, reason, text, way, game.chatLogs.ToString()),
             () => Finish("Thanks, we have received your report and we will be looking into it as soon as possible."),
             () => Finish("Sorry, an error occured while reporting the user, please try again later."));
 
-    void Finish(string news)
-    {
-        view.Close();
-        notifications.AddNotification(news);
+        void Finish(string news)
+        {
+            if (view.Profile == reported) view.Close(); // otherwise the player looks at another profile by now
+            notifications.AddNotification(news);
+        }
     }
 }
 
