@@ -16,4 +16,18 @@ public class LogoutTests
         Assert.Equal((null, 0, 0, 0, 0), (user.user.uid, user.user.chips, user.friends.Count, user.usersIBlocked.Count, user.experiencePercentage));
         Assert.Equal(0, game.Model.betAmount);
     }
+
+    [Fact]
+    public async Task Friends_that_arrive_after_the_logout_are_not_kept()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        world.Server.Do($"crowd {player.UserId} 5");
+        world.Server.Do("http installed_friends slow 3000");
+        player.Get<FacebookFriendlistPermissionSuccessSignal>().Dispatch(); // fetches them again
+        await player.Run(1);
+        player.Get<UserLogoutSignal>().Dispatch(true);
+        await player.Run(5);
+        Assert.Empty(player.Get<UserModel>().friends);
+    }
 }

@@ -33,16 +33,18 @@ public sealed class HttpFriends : IHttpApiResponse
 
 /// <summary>Fetches the list of friends.</summary>
 public sealed class RetrieveFriendsCommand(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel,
-    OnlineFriendsStatusRequestSignal askStatus, FriendsRetrievedSignal retrieved) : Command
+    OnlineFriendsStatusRequestSignal askStatus, FriendsRetrievedSignal retrieved, UserLogoutSignal logout) : Command
 {
     public override void Execute()
     {
         Retain();
+        Listen(logout, _ => Cancel());
         http.Send<HttpFriends>(requests.CreateRetrieveFriendsRequest(), Update, (_, _) => Fail());
     }
 
     void Update(HttpFriends answer)
     {
+        if (!IsRetained) return; // these are friends of a player who has signed out
         userModel.SetInstalledFriends([.. answer.installed_friends!.OfType<Friend>()]);
         userModel.CalculateNumberOfOnlineFriends();
         if (!userModel.reconnectedWhilePlaying) askStatus.Dispatch();
