@@ -74,7 +74,8 @@ public sealed class ChatBubbleController : Node, ITableAddOn
         });
     }
 
-    // From the middle of the player's picture. Words cover no bid, and in a narrow window the player's own reach below the right seat.
+    // Measured from the middle of the player's picture. Bubbles must not cover bids. In a narrow window the player's own bubble reaches below
+    // the right seat.
     static (Side Tail, Vector2 Tip) TipAt(ProfilePosition seat, bool isNarrow, bool hasBid) => seat switch
     {
         ProfilePosition.BOTTOM => (Side.Left, new(244, 10)),
@@ -85,7 +86,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
         ProfilePosition.RIGHT => (Side.Top, new(-22, -73))
     };
 
-    // Beside the icon a long message would leave the window.
+    // A long message beside the icon would reach beyond the window.
     static (Side, Place) BelowWatchers(Vector2 size) =>
         (Side.Top, Place.TopLeft(Math.Max(62, size.X / 2 + 12), 141) with { Pivot = new(0.5f, 1) });
 }

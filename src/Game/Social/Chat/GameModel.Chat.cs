@@ -6,7 +6,7 @@ public sealed partial class GameModel
 {
     const int MostChatItems = 200, LongestChatLog = 16_000;
 
-    /// <summary>The messages at this table since the player came.</summary>
+    /// <summary>The messages since the player joined the table.</summary>
     public List<ChatItem> chatItemList { get; } = [];
 
     /// <summary>The same messages as the server sent them, for reports about a player.</summary>

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>Signs in at the stand-in for Facebook. It asks for no password, because players would type their real one.</summary>
+/// <summary>The login dialog of <see cref="FacebookStandIn"/>. It has no password field, because players would type their real one.</summary>
 public sealed class FacebookDialog : Popup
 {
     const float Gap = 12;

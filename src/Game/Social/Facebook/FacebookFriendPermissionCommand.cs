@@ -10,7 +10,7 @@ public sealed class FacebookFriendPermissionCommand(IFacebookService facebook, I
 
     public override void Execute() => facebook.GetReadPermission(FriendListPermission.Name, OnAnswered, OnError);
 
-    // Facebook may call it a success although the player has unticked the friends.
+    // Facebook reports a success even if the player has unticked the friends permission.
     void OnAnswered()
     {
         bool isGranted = facebook.IsPermissionGranted(FriendListPermission.Name);

@@ -5,7 +5,7 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>
-/// The game's only access to Facebook. It has no state of its own, and asks each time who is signed in and which permissions he has given.
+/// The game's only access to Facebook. It is stateless: the SDK knows who is signed in and which permissions he has granted.
 /// </summary>
 public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppModel app, IKeltraLogger logger,
     Lazy<InviteReporter> invitations) : IFacebookService
@@ -179,7 +179,7 @@ public sealed class FacebookService(IFacebookSdk sdk, GameServer server, AppMode
     }
 }
 
-/// <summary>Tells the game's server whom the player has invited.</summary>
+/// <summary>Reports the player's invitations to the game's server.</summary>
 public sealed class InviteReporter(HttpRequestManager requests, IHttpClient http)
 {
     public void Report(string requestId, IEnumerable<string> uids) =>

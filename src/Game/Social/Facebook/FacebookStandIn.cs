@@ -7,9 +7,8 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>
-/// Takes Facebook's place where the game runs on a server of the player's own. Each name is an account; they and the sign-in are kept in
-/// the game's folder. Its dialogs come before the game's popups, which wait meanwhile. The graph is answered by the server, from the
-/// accounts that have signed in there.
+/// Replaces Facebook when the game runs on a local server. Each name is an account. The accounts, and which of them is signed in, are stored
+/// in the game's folder. The local server answers the calls of the Graph API. The dialogs are shown before all waiting popups.
 /// </summary>
 public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupManager popups, IHttpClient http) : IFacebookSdk
 {
@@ -23,7 +22,7 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
 
     public string GraphHost => $"{server.HttpBase}graph/";
 
-    /// <summary>"LDU" is limited data use.</summary>
+    /// <summary>"LDU" means limited data use.</summary>
     public IReadOnlyList<string> DataProcessingOptions { get; private set; } = [];
 
     SavedAccount? Account => saved.Accounts.Find(account => account.Id == saved.SignedIn);

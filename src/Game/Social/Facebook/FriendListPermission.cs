@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>A player with a Facebook account sees his friends only if Facebook may name them to the game.</summary>
+/// <summary>The permission without which the game can't show the friends of a player who has signed in with Facebook.</summary>
 static class FriendListPermission
 {
     public const string Name = "user_friends";

@@ -1,12 +1,14 @@
 namespace Quellin.Game;
 
-/// <summary>The player's account at Facebook. Where an operation takes callbacks, one of them is called, perhaps at once.</summary>
+/// <summary>
+/// The player's Facebook account. Operations with a success and an error callback call exactly one of them, possibly before they return.
+/// </summary>
 public interface IFacebookService
 {
-    /// <summary>Players can sign in this way.</summary>
+    /// <summary>Whether players can sign in with Facebook.</summary>
     bool IsOffered { get; }
 
-    /// <summary>Null while nobody is signed in there.</summary>
+    /// <summary>Null if no Facebook account is signed in.</summary>
     string? AccessTokenString { get; }
 
     /// <inheritdoc cref="AccessTokenString"/>
@@ -14,7 +16,7 @@ public interface IFacebookService
 
     void Init(Action? initCallback = null);
 
-    /// <summary>Signs in with permissions to read, and then with those to write.</summary>
+    /// <summary>Requests the read permissions first, and then the write permissions.</summary>
     void Login(Action? loginCallback, Action<FacebookError>? errorCallback, IEnumerable<string>? extraReadPermissions = null,
         IEnumerable<string>? extraWritePermissions = null);
 
@@ -22,7 +24,7 @@ public interface IFacebookService
     void WriteLogin(Action? callback, Action<FacebookError>? errorCallback, IEnumerable<string>? extraWritePermissions = null);
     void Logout();
 
-    /// <summary>Asks the player for a permission. Whether he gave it says <see cref="IsPermissionGranted"/>.</summary>
+    /// <summary>Asks the player for a permission. Success doesn't mean that he granted it: check <see cref="IsPermissionGranted"/>.</summary>
     /// <param name="permission">Such as "user_friends".</param>
     void GetReadPermission(string permission, Action? successCallback, Action<FacebookError>? errorCallback);
 
@@ -31,34 +33,34 @@ public interface IFacebookService
     void RequestUserInfo(string uid, Action<FacebookUser>? callback, Action<FacebookError>? errorCallback);
     void GetFriends(Action<List<FacebookUser>>? callback, Action<FacebookError>? errorCallback);
 
-    /// <summary>Which of these people play already. Not called back if nobody is signed in.</summary>
+    /// <summary>Returns those of the users who have the game. The callback isn't called if no Facebook account is signed in.</summary>
     void GetInstalledUsers(List<string>? uids, Action<List<string>>? callback);
 
-    /// <summary>Takes those who play already out of the list, and hands it on.</summary>
+    /// <summary>Removes the users who have the game from the list, and passes the same list to the callback.</summary>
     void GetUninstalledUsers(List<string> uids, Action<List<string>> callback);
 
     /// <summary>Does nothing without the permission "publish_actions".</summary>
     void SendOpenGraphPost(OpenGraphPost openGraphPost, Action<FacebookResult>? openGraphCallback);
 
-    /// <summary>Lets the player send an object to these people, or ask them for one.</summary>
-    /// <param name="objectId">Which object, by its id at Facebook.</param>
-    /// <param name="data">Kept with the request, for the game of whoever gets it.</param>
+    /// <summary>Opens the dialog in which the player sends an object to these users, or asks them for one.</summary>
+    /// <param name="objectId">The object's Facebook id.</param>
+    /// <param name="data">Passed on to the recipient's game.</param>
     void SendAppRequest(string message, OGActionType actionType, string objectId, string[] uids, string data, string title,
         Action<FacebookResult> callback);
 
-    /// <param name="callback">Also gets the result of a cancelled request, which has no id.</param>
+    /// <param name="callback">Also called if the player cancels; the request id is empty then.</param>
     void SendAppRequest(string message, IReadOnlyCollection<string> to, string title, Action<FacebookResult> callback);
 
-    /// <summary>Lets the player choose whom he wants to invite to the game.</summary>
+    /// <summary>Opens the dialog in which the player selects friends to invite.</summary>
     void InviteFriends();
 
     string GetUserPictureUrl(string uid, float width, float height);
 
-    /// <summary>Without the player's consent Facebook may use his data in a limited way only.</summary>
+    /// <summary>Restricts how Facebook may use the player's data if he has opted out.</summary>
     void SetDataProcessingOptions(bool optedIn);
 }
 
-/// <param name="errorText">Only with <see cref="kErrorFacebookSdk"/>.</param>
+/// <param name="errorText">Null for all codes except <see cref="kErrorFacebookSdk"/>.</param>
 public readonly record struct FacebookError(int errorCode, string? errorText = null)
 {
     public const int kErrorFacebookSdk = 120;
@@ -106,6 +108,6 @@ public sealed class FriendList
     public List<FacebookUser>? data { get; set; }
 }
 
-/// <summary>Something that the player has done in the game, for his page at Facebook.</summary>
+/// <summary>Something that the player has done in the game, to be posted on his Facebook page.</summary>
 public sealed record OpenGraphPost(string gameName, string actionName, string objectName, Dictionary<string, string>? parameters,
     bool isExplicit);

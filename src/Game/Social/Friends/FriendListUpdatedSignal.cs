@@ -4,5 +4,5 @@ namespace Quellin.Game;
 
 public enum FriendListUpdateType { FriendAdded, FriendRemoved, FriendOffline, FriendOfflineToOnline, FriendInTableToOnline, FriendInTable }
 
-/// <summary>Carries the friend, if it is about one, and how many friends are online now.</summary>
+/// <summary>Dispatched with the friend (null if several have changed), and the number of friends who are online.</summary>
 public sealed class FriendListUpdatedSignal : Signal<FriendListUpdateType, Friend?, int>;

@@ -33,7 +33,7 @@ static class FriendsBindings
         bindings.AddSingleton<IFacebookSdk, FacebookStandIn>();
         bindings.AddSingleton<IFacebookService, FacebookService>();
         bindings.AddSingleton<InviteReporter>();
-        // Lazy, because its requests need the player's token, and so IFacebookService.
+        // Lazy to avoid a circular dependency: its requests contain the player's token, which comes from IFacebookService.
         bindings.AddSingleton(services => new Lazy<InviteReporter>(services.GetRequiredService<InviteReporter>));
         bindings.On<FacebookFriendPermissionSignal>().Run<FacebookFriendPermissionCommand>();
     }

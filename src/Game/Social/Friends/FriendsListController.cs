@@ -6,10 +6,10 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What the friends list offers. Without friends there is a message in place of the list.</summary>
+/// <summary>Determines which controls the friends list has, and whether it shows a message instead of friends.</summary>
 public enum FriendsListState { GuestNoFriends, Guest, FbNoPermissions, FbNoFriends, FriendsList, RemoveFriends }
 
-/// <summary>The player's friends: where they are, how to join them, and how to invite more.</summary>
+/// <summary>The panel with the player's friends. He can join them at their tables, remove them and invite new ones.</summary>
 public sealed class FriendsListController : LobbyPanelToggle
 {
     const float TopHeight = 50, BottomHeight = 64, Gap = 12, ButtonWidth = 116;
@@ -55,14 +55,14 @@ public sealed class FriendsListController : LobbyPanelToggle
 
     public event Action? Opened, InviteClicked, FacebookClicked, RemoveClicked;
 
-    /// <summary>Raised when the list starts or stops being a selection of friends to remove.</summary>
+    /// <summary>Raised when <see cref="IsRemoving"/> has changed.</summary>
     public event Action? ModeChanged;
 
     public FriendsListScroller Scroller { get; }
 
     public bool IsRemoving { get; private set; }
 
-    /// <summary>The chips for a new friend.</summary>
+    /// <summary>The number of chips that the player gets for a new friend.</summary>
     public int Reward
     {
         set
@@ -81,7 +81,7 @@ public sealed class FriendsListController : LobbyPanelToggle
         ModeChanged?.Invoke();
     }
 
-    /// <param name="offersFacebook">Players may sign in there.</param>
+    /// <param name="offersFacebook">Whether players can sign in with Facebook.</param>
     public void SwitchTo(FriendsListState state, bool offersFacebook, bool hasFriends)
     {
         this.state = state;

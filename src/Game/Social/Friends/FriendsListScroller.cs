@@ -5,7 +5,10 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The rows of the friends list. In remove mode the player searches and ticks those whom he knows from the game.</summary>
+/// <summary>
+/// The rows of the friends list. In remove mode it can be searched, and contains only friends from the game, because Facebook friends can't
+/// be removed.
+/// </summary>
 public sealed class FriendsListScroller : Node, IRows
 {
     const float RowHeight = 117;

@@ -6,7 +6,10 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>One friend, with what the player can do with him just now. A click elsewhere opens his profile, or ticks him.</summary>
+/// <summary>
+/// A row of the friends list, with a button that depends on the friend's state. A click beside the button opens his profile, or selects him in
+/// remove mode.
+/// </summary>
 public sealed class FriendsListScrollerItem : Control
 {
     const float Inset = 8, ButtonWidth = 158;

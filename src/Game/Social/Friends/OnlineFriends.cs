@@ -5,7 +5,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>A friend of the player's social network who doesn't play yet.</summary>
+/// <summary>A Facebook friend who doesn't have the game.</summary>
 public sealed class NotInstalledFriend
 {
     public string? uid { get; set; }
@@ -17,7 +17,7 @@ public sealed class NotInstalledFriend
 
     public string GetLongName() => $"{first_name ?? "."} {last_name ?? "."}";
 
-    /// <summary>One of the names begins like this.</summary>
+    /// <summary>Whether the first, the last or the full name starts with the text.</summary>
     public bool MatchName(string s) =>
         new[] { first_name, last_name, GetLongName() }.Any(name =>
             name?.StartsWith(s, StringComparison.InvariantCultureIgnoreCase) == true);
@@ -53,7 +53,7 @@ public sealed class RetrieveFriendsCommand(QuellinHttpClient http, HttpRequestMa
     }
 }
 
-/// <summary>Asks who of the friends is online, and at which table.</summary>
+/// <summary>Requests which friends are online, and which of them are at a table.</summary>
 public sealed class OnlineFriendsStatusCommand(INetworkService network, UserModel userModel, OnlineFriendsStatusResponseSignal answered,
     FriendListRetrievedSignal updated) : Command
 {
@@ -80,7 +80,7 @@ public sealed class OnlineFriendsStatusCommand(INetworkService network, UserMode
     }
 }
 
-/// <summary>A friend has come, gone, sat down or stood up.</summary>
+/// <summary>A friend has signed in or out, or has joined or left a table.</summary>
 public sealed class OnlineFriendNotificationCommand(OnlineFriendNotificationResponse notice, UserModel userModel,
     FriendListUpdatedSignal updated) : Command
 {

@@ -1,10 +1,10 @@
 namespace Quellin.Game;
 
-/// <summary>What a player complains of.</summary>
-/// <param name="chat_logs">What was said at the table.</param>
+/// <summary>A report about another player.</summary>
+/// <param name="chat_logs">The chat messages at the table.</param>
 public sealed record ReportModel(string reportedID, string reason, string message, string category, string chat_logs = "");
 
-/// <summary>Tells the game's makers of a player who spoils the game.</summary>
+/// <summary>Sends reports about other players to the server.</summary>
 public sealed class ReportService(QuellinHttpClient http, HttpRequestManager requests)
 {
     public void SendReport(ReportModel report, Action successCallback, Action errorCallback) => http.Send<ActionResponse>(

@@ -7,7 +7,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Takes the catalogue of gifts from its file as long as that is the server's version, else from the server.</summary>
+/// <summary>Loads the catalogue of gifts from its file, or from the server if that has another version.</summary>
 public sealed class CheckGiftsCommand(UserModel userModel, IHttpClient http, HttpRequestManager requests, GiftsModel gifts,
     Preferences preferences, DataFolder folder, IKeltraLogger logger) : Command
 {
@@ -47,7 +47,7 @@ public sealed class CheckGiftsCommand(UserModel userModel, IHttpClient http, Htt
         http.Send(request, response => Save(response.Text));
     }
 
-    // The old file stays until it is clear that the answer is a catalogue.
+    // Parses the response first, so that an invalid one doesn't replace the old file.
     void Save(string text)
     {
         try

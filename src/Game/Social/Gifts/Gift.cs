@@ -5,7 +5,7 @@ namespace Quellin.Game;
 
 public sealed class GiftItemClickSignal : Signal<Gift>;
 
-/// <summary>One kind of gift, as the server's catalogue has it.</summary>
+/// <summary>A gift in the server's catalogue.</summary>
 public sealed class Gift
 {
     /// <summary>Whether the player may give it to somebody.</summary>
@@ -17,17 +17,17 @@ public sealed class Gift
     /// <summary>In chips.</summary>
     [JsonPropertyName("price")] public int Price { get; set; }
 
-    /// <summary>1 for a gift that stays.</summary>
+    /// <summary>1 for a permanent gift: other players can't replace it by a cheaper one.</summary>
     [JsonPropertyName("permanent")] public int Permanent { get; set; }
 
     [JsonPropertyName("framecount")] public int FrameCount { get; set; }
     [JsonPropertyName("total_row")] public int RowCount { get; set; }
     [JsonPropertyName("total_column")] public int ColumnCount { get; set; }
 
-    /// <summary>For how many sixtieths of a second each frame is shown.</summary>
+    /// <summary>The duration of a frame, in 1/60 s.</summary>
     [JsonPropertyName("fps")] public int Speed { get; set; }
 
-    /// <summary>The place in its category.</summary>
+    /// <summary>The position in its category.</summary>
     [JsonPropertyName("priority")] public int Priority { get; set; }
 
     /// <summary>Seconds between two runs of its animation.</summary>

@@ -9,7 +9,7 @@ namespace Quellin.Game;
 public sealed class GiftSpot : Node
 {
     const float Side = 52, GiftSize = 58, Fade = 0.5f, Flight = 2;
-    const float WingsSeconds = 1, WingsRoom = 9; // the wings grow downwards by twice this
+    const float WingsSeconds = 1, WingsRoom = 9; // half the height by which the wings grow downwards
 
     static readonly Vector2 Home = new(0, 4);
 

@@ -14,7 +14,7 @@ public sealed class GiftsResponse
     [JsonPropertyName("gifts")] public GiftsModel? GiftsModel { get; set; }
 }
 
-/// <summary>All gifts that players can give each other. There are none until the catalogue has come.</summary>
+/// <summary>The catalogue of all gifts. It is empty until it has been fetched.</summary>
 public sealed class GiftsModel
 {
     /// <summary>The gift that the panel shows first; 0 or less for none.</summary>
@@ -42,14 +42,14 @@ public sealed class GiftsModel
 
     public Gift? GetFirstGift() => FirstGift > 0 ? GetGiftById(FirstGift) : null;
 
-    /// <summary>Those with a gift.</summary>
+    /// <summary>The categories that aren't empty.</summary>
     public IReadOnlyList<Category> GetFullCategories() =>
         [.. (Categories ?? []).OfType<Category>().Where(category => GetGiftsFromCategory(category.Id).Count > 0)];
 
     public IReadOnlyList<Gift> GetGiftsFromCategory(int categoryId) =>
         [.. (Gifts ?? []).OfType<Gift>().Where(gift => gift.CategoryId == categoryId).OrderBy(gift => gift.Priority)];
 
-    /// <returns>Empty if the picture can't be had from there.</returns>
+    /// <returns>Empty if the gift has no valid web address.</returns>
     public string GiftUrl(Gift? gift)
     {
         string url = $"{Host}/{gift?.File}";

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What can be given to a player. It slides down from the top; the cards stay in use.</summary>
+/// <summary>The gifts that can be given to a player. The panel slides down from the top, and the player can still use his cards.</summary>
 public sealed class GiftsPanel : Panel, IRows
 {
     const float Wide = 792, Tall = 276, Outside = 30, CellSize = 190;
@@ -44,7 +44,7 @@ public sealed class GiftsPanel : Panel, IRows
 
     int IRows.RowCount => shown.Count;
 
-    /// <summary>The same gifts may now be given or not, and to whom.</summary>
+    /// <summary>Updates the receiver, and which gifts he may get.</summary>
     public void ShowFor(string name, Func<Gift, Gift.Status> status)
     {
         receiverName = name;

@@ -3,7 +3,7 @@ using Quellin.Framework;
 
 namespace Quellin.Game;
 
-/// <summary>Opens the catalogue for a player, and knows which gifts may be given to him. The server decides it again.</summary>
+/// <summary>Opens the gift panel for a player, and determines which gifts he may get. The server checks it again.</summary>
 public sealed class TableGifts : Node, ITableAddOn
 {
     readonly GiftsPanel panel;

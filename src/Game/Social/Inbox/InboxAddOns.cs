@@ -18,7 +18,7 @@ public sealed class LobbyInbox(InboxPanel panel, UserModel userModel, CheckMessa
     }
 }
 
-/// <summary>At a table nothing but <see cref="OpenInboxSignal"/> opens the inbox. Its button may lead to another table.</summary>
+/// <summary>At a table only <see cref="OpenInboxSignal"/> opens the inbox. A message's button may lead to another table.</summary>
 public sealed class TableInbox(InboxPanel panel, OpenInboxSignal openInbox, JoinTableSignal joinedTable) : ITableAddOn
 {
     public bool InPractice => false;

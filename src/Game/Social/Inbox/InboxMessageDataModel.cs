@@ -6,7 +6,7 @@ namespace Quellin.Game;
 /// <summary>What the button of a message does.</summary>
 public enum InboxActionType { Default, None, Collect, PlayNow, Store, Invite, Like, Go, BuyNow, TreasureHunt, BuyFeature, Subscribe, Watch }
 
-/// <summary>A message of a player or of the game, by the names that the server gives its members.</summary>
+/// <summary>A message from a player or from the game. The properties have the names of the JSON response.</summary>
 public sealed class InboxMessageDataModel : IInboxItem
 {
     const int SystemAccounts = 10; // the ids from 1 on
@@ -18,7 +18,7 @@ public sealed class InboxMessageDataModel : IInboxItem
     public LoginPlatform friend_platform { get; set; }
     public long friend_platform_uid { get; set; }
 
-    /// <summary>The other side in the list of messages, the author in a conversation.</summary>
+    /// <summary>In the list of messages it is the other player, in a conversation the author.</summary>
     public long friend_uid { get; set; }
 
     public InboxMessagesParamsModel? parameters { get; set; }
@@ -57,7 +57,7 @@ public sealed class InboxMessageDataModel : IInboxItem
         };
     }
 
-    /// <summary>What an offer sells; empty for other messages.</summary>
+    /// <summary>The id of the product that an offer sells; empty for other messages.</summary>
     public string GetProductID(DeviceType deviceType) => GetMessageType() != InboxActionType.BuyNow ? "" : deviceType switch
     {
         DeviceType.Android => parameters!.buy_item_android ?? "",
@@ -65,7 +65,7 @@ public sealed class InboxMessageDataModel : IInboxItem
         _ => "",
     };
 
-    /// <summary>What an offer gives besides, unless it was given before. Null for other messages.</summary>
+    /// <summary>The extra amount of an offer; empty if it was claimed already, and null for other messages.</summary>
     public string? GetExtraChips() => GetExtra(parameters?.buy_item_chips);
 
     /// <inheritdoc cref="GetExtraChips"/>

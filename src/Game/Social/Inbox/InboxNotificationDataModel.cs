@@ -2,7 +2,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>A coin gift, a friend request or a piece of news, by the names that the server gives its members.</summary>
+/// <summary>Coins from a friend, a friend request or other news. The properties have the names of the JSON response.</summary>
 public sealed class InboxNotificationDataModel : IInboxItem
 {
     public const string SendCoins = "SENDCOINS", FriendRequest = "FRIENDREQ";

@@ -18,7 +18,7 @@ public sealed class InboxList<T> where T : class
 {
     public List<T?>? data { get; set; }
 
-    /// <summary>Never null and without null entries, whatever the server has sent.</summary>
+    /// <summary>The entries of <see cref="data"/> that aren't null.</summary>
     public List<T> Items => [.. (data ?? []).OfType<T>()];
 }
 

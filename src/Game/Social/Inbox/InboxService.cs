@@ -12,7 +12,7 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
 
     bool isSendingToAll;
 
-    /// <summary>A conversation has come. Features look for their own messages in it.</summary>
+    /// <summary>Raised when a conversation has been fetched, so that other features can find their messages in it.</summary>
     public event Action<List<InboxMessageDataModel>>? ConversationRead;
 
     public void FetchInbox(Action<InboxResponse> onSuccess, Action onError) =>
@@ -35,7 +35,7 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
     public void AcceptCoinsRequest(string notificationID, long friendUID, Action? onSuccess = null, Action? onError = null) =>
         Act("accept_coins", [("notification_id", notificationID), ("friend_uid", TextOf(friendUID))], onSuccess, onError);
 
-    /// <param name="platform">Where the friend has his account. Between players of Facebook its own dialog comes first.</param>
+    /// <param name="platform">The platform of the friend's account. If both players are on Facebook, its dialog is shown first.</param>
     public void SendCoinsRequest(long friendUID, LoginPlatform platform, Action? onSuccess = null, Action? onError = null) =>
         AskFacebook(platform == LoginPlatform.FACEBOOK, [TextOf(friendUID)], requestID =>
             Act("send_coins", [("request_id", requestID), ("friend_uid", TextOf(friendUID))], () =>
@@ -46,11 +46,11 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
 
     public void DeleteNotification(string notificationID) => Act("delete_notification", [("id", notificationID)]);
 
-    /// <summary>Deletes the player's side of the whole conversation.</summary>
+    /// <summary>Deletes the whole conversation, but only for the player.</summary>
     public void DeleteMessage(long friendUID) => Act("delete_message", [("friend_uid", TextOf(friendUID))]);
 
     /// <summary>Accepts all coins that friends have sent, and sends coins back.</summary>
-    /// <returns>False if there is nothing to accept, or if it runs already. Then neither callback is called.</returns>
+    /// <returns>False if there is nothing to accept, or if an earlier call hasn't finished. Then neither callback is called.</returns>
     public bool AcceptAndSendAll(IReadOnlyCollection<InboxNotificationDataModel> notifications, Action onCompleted, Action onError)
     {
         var acceptable = notifications.Where(notification => notification.IsAllowedToAcceptCoin).ToList();
@@ -95,7 +95,7 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
             done?.Invoke();
         }, done);
 
-    // The friends list offers it only once a day.
+    // Then the friends list doesn't offer to send coins to him again on the same day.
     void MarkAsSent(long friendUID)
     {
         if (userModel.GetFriend(TextOf(friendUID)) is { } friend) friend.sent_coins = 1;

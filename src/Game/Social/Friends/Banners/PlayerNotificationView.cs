@@ -10,7 +10,7 @@ namespace Quellin.Game;
 public abstract partial class PlayerNotificationView : NotificationView
 {
     const float Left = 110, FactsDown = 19;
-    const int FactsWithText = 2; // where there isn't room for all: signs stand for the others
+    const int FactsWithText = 2; // if there isn't enough room, the others are shown as icons only
     const int LongestName = 12;
 
     // The first character decides the direction of the whole line.

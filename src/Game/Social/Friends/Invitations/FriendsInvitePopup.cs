@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>The ways to invite friends to the game. Those that need a phone are there, but can't be used.</summary>
+/// <summary>The popup with the apps by which friends can be invited. Those that exist only on phones are disabled.</summary>
 public sealed class FriendsInvitePopup : Popup
 {
     const int Columns = 4;
@@ -58,7 +58,7 @@ public sealed class FriendsInvitePopup : Popup
     }
 }
 
-/// <summary>Opens the ways to invite friends.</summary>
+/// <summary>Opens the popup for inviting friends, and handles its buttons.</summary>
 public sealed class InviteFriendsCommand(PopupManager popups, ISharingService sharing, SharingModel invitation, UserModel userModel,
     IFacebookService facebook, FacebookFriendPermissionSignal askPermission) : Command
 {
@@ -80,7 +80,7 @@ public sealed class InviteFriendsCommand(PopupManager popups, ISharingService sh
     }
 }
 
-/// <summary>Takes over what the login says about invitations.</summary>
+/// <summary>Applies the invitation settings from the login response.</summary>
 public sealed class UpdateSharingCommand(UserModel userModel, SharingModel sharing) : Command
 {
     public override void Execute() => sharing.Update(userModel.gameSettings?.invite_friend);

@@ -4,7 +4,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>Somebody invites the player to a table. It is shown only to who can come, and who isn't busy.</summary>
+/// <summary>Shows an invitation to a table, unless the player is busy or can't join the table.</summary>
 public sealed class InviteUserResponseCommand(InviteUserResponse response, UserModel userModel, LobbyModel lobby, KeltraDirector director,
     SettingsModel settings, TutorialModel tutorial, INotificationService notifications) : Command
 {

@@ -2,7 +2,7 @@ using Quellin.Engine;
 
 namespace Quellin.Game;
 
-/// <summary>What the server wants players to send to their friends: a member of its settings.</summary>
+/// <summary>The part of the server's settings that contains the invitation.</summary>
 public sealed class WebInviteFriend
 {
     public string? link { get; set; }
@@ -53,7 +53,7 @@ public interface ISharingService
     void TwitterShare(string text, string url);
     void MailShare(string subject, string body);
 
-    /// <summary>For every other app.</summary>
+    /// <summary>For all other apps.</summary>
     void MoreShare(string text, string url);
 }
 

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What the player can do about a friendship with the one whose profile he sees.</summary>
+/// <summary>The state of the friendship button in a profile.</summary>
 public enum FriendState { Add, Awaiting, Remove, CannotAdd }
 
 /// <summary>The left side of a profile: picture, balance and the buttons for friendship and blocking.</summary>
@@ -108,7 +108,7 @@ sealed class ProfileCard : Node
         BlockClicked?.Invoke(!IsBlocked);
     }
 
-    // It offers the opposite now: a double click would take back what the player has just done.
+    // The button now does the opposite, so the second click of a double click would undo the first one.
     void Pause(Button button)
     {
         button.Touchable = false;

@@ -4,7 +4,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Opens the profile that the player asks for, wherever he does that, when the server has sent it.</summary>
+/// <summary>Opens the profile that the player has requested when the response arrives.</summary>
 public sealed class ProfileOpener(ProfilePanel panel, LoadingWidgetService waiting, UserProfileRequestSignal asked,
     UserProfileSignal received)
 {

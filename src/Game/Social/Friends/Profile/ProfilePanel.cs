@@ -7,7 +7,7 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Who a player is and how he has played. Another player can be made a friend, blocked, written to and reported.</summary>
+/// <summary>A player's profile, with his statistics. Other players can also be befriended, blocked, reported and written to.</summary>
 public sealed class ProfilePanel : FramedPanel
 {
     const float PageLeft = 272, PageTop = 74;
@@ -40,7 +40,7 @@ public sealed class ProfilePanel : FramedPanel
         }
         card.FriendClicked += () => FriendClicked?.Invoke();
         card.BlockClicked += isBlocked => BlockClicked?.Invoke(isBlocked);
-        report.Sent += (reason, way, text) => ReportSent?.Invoke(reason, way, text);
+        report.Sent += (reason, cheat, text) => ReportSent?.Invoke(reason, cheat, text);
     }
 
     public event Action? FriendClicked;
@@ -51,10 +51,10 @@ public sealed class ProfilePanel : FramedPanel
 
     public bool KeepsReportsHere { set => report.StaysHere = value; }
 
-    /// <summary>Another profile is shown.</summary>
+    /// <summary>Raised when the panel has opened with a profile.</summary>
     public event Action? Shown;
 
-    /// <summary>Null before the first one.</summary>
+    /// <summary>Null until the first profile is shown.</summary>
     public UserProfileResponse? Profile { get; private set; }
 
     public void Show(UserProfileResponse profile)
@@ -84,7 +84,7 @@ public sealed class ProfilePanel : FramedPanel
 
     public void ShowBlocked(bool isBlocked)
     {
-        if (card.IsBlocked == isBlocked) return; // it would empty the line in which the player writes
+        if (card.IsBlocked == isBlocked) return; // otherwise the text that the player is writing would be cleared
         card.IsBlocked = isBlocked;
         messages.ChangeViewBasedOnBlock(isBlocked);
     }

@@ -8,7 +8,7 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
     INotificationService notifications, FriendListUpdatedSignal friendsUpdated, BlockUserSignal blocked,
     AddFriendResponseSignal friendRequestAnswered, ProfileRequests requests) : Mediator
 {
-    int otherFriends; // of the one whose profile is shown, without the player
+    int otherFriends; // number of friends of the profile's owner, without the player
 
     protected override void OnRegister()
     {
@@ -87,7 +87,7 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
         ShowStates();
     }
 
-    // Only a refusal is an answer: other messages of this kind are requests to the player.
+    // The server answers a friend request only if it refuses it. Successful messages are requests from other players.
     void OnFriendRequestAnswered(AddFriendResponse answer)
     {
         if (answer.isSuccess() || !view.IsOpen || view.Profile is not { } profile) return;
@@ -96,10 +96,10 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
         notifications.AddNotification("An error occurred, please try again later.");
     }
 
-    void Report(string reason, string way, string text)
+    void Report(string reason, string cheat, string text)
     {
         var reported = view.Profile!;
-        reports.SendReport(new(reported.user.uid!, reason, text, way, game.chatLogs.ToString()),
+        reports.SendReport(new(reported.user.uid!, reason, text, cheat, game.chatLogs.ToString()),
             () => Finish("Thanks, we have received your report and we will be looking into it as soon as possible."),
             () => Finish("Sorry, an error occured while reporting the user, please try again later."));
 
@@ -111,6 +111,6 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
     }
 }
 
-/// <summary>What the player can ask of the server about somebody else.</summary>
+/// <summary>The requests that can be sent from another player's profile.</summary>
 public sealed record ProfileRequests(AddFriendRequestSignal AddFriend, RemoveFriendRequestSignal RemoveFriend,
     BlockUserRequestSignal Block);

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>How somebody has played: in all, with partners, and alone.</summary>
+/// <summary>A table of the player's results: in total, in team games and in solo games.</summary>
 sealed class ProfileStatistics : Node
 {
     const float HeadHeight = 48, NameWidth = 150;

@@ -28,7 +28,7 @@ public sealed class InboxNotificationScroller : InboxScroller<InboxNotificationD
     protected override string ReadTitle => "OTHERS ({0})";
     protected override string NothingNewText => "No new notifications.";
 
-    /// <summary>Everything in the list. Coins that can be accepted leave it, so that nobody accepts them twice.</summary>
+    /// <summary>Returns all items, and removes the coins that can be accepted from the list, so that they can't be accepted twice.</summary>
     public List<InboxNotificationDataModel> TakeAcceptable()
     {
         List<InboxNotificationDataModel> all = [.. Items];

@@ -5,7 +5,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>A list of the inbox: first what is new, then what was read, each below a title with its number.</summary>
+/// <summary>A list of the inbox: the unread items and then the read ones, each group with a title and a count.</summary>
 public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
 {
     const float TitleHeight = 40, ItemHeight = 120, TextHeight = 90, Inset = 6, SlideTime = 0.35f;
@@ -68,10 +68,10 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
 
     protected abstract Node FillItem(T item, RowList list);
 
-    /// <summary>New items are shown in the server's order if a list doesn't want another one.</summary>
+    /// <summary>By default unread items keep the server's order.</summary>
     protected virtual IEnumerable<T> Sort(IEnumerable<T> unread) => unread;
 
-    /// <summary>All rows were laid out anew.</summary>
+    /// <summary>Called when the rows have been rebuilt.</summary>
     protected virtual void OnRebuilt() { }
 
     /// <summary>Slides the row out and then closes the gap. The motion belongs to the list, which may give the row to another item.</summary>
@@ -124,7 +124,7 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
     readonly record struct Row(string Text, bool IsTitle = false, T? Item = null);
 }
 
-/// <summary>A title, or a line that stands for an empty part.</summary>
+/// <summary>The title of a group, or the text that is shown if a group is empty.</summary>
 sealed class InboxTextCell : Node
 {
     readonly Label title = new("", Text.Label, Palette.Glow), line = new("", Text.Message, Palette.Mist);

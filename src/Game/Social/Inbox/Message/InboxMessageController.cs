@@ -7,7 +7,7 @@ using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The page of one message: its picture and its button above, what was written below.</summary>
+/// <summary>The page of one message: its picture and its button, with the conversation below.</summary>
 public sealed class InboxMessageController : Node
 {
     const float FrameHeight = 540, FrameRim = 10, Gap = 16, ButtonRoom = 110;

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What one of two players has written. The player's own messages stand at the right.</summary>
+/// <summary>One message of a conversation. The player's own messages are on the right.</summary>
 sealed class InboxMessagesBetweenCell : Node
 {
     const float Edge = 16, Top = 12, PictureSize = 54, Tail = 22, InnerX = 18, InnerY = 14, LeastHeight = 120, AroundText = 94;

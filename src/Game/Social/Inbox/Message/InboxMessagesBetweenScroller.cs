@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Quellin.Game;
 
-/// <summary>What the player and somebody else have written to each other, and the line to write in.</summary>
+/// <summary>The conversation between the player and somebody else, with a text field for a new message.</summary>
 public sealed class InboxMessagesBetweenScroller : Node, IRows
 {
     const float WriterHeight = 56, WriterGap = 16, SendWidth = 120, Rim = 6;
@@ -24,7 +24,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     readonly RowList list;
     readonly TextField input;
     readonly Button send;
-    readonly List<InboxMessageDataModel> unconfirmed = []; // what the player wrote, until the server has taken it
+    readonly List<InboxMessageDataModel> unconfirmed = []; // sent messages that the server hasn't confirmed
     List<InboxMessageDataModel> messages = [];
     LoadingWidgetService.Ticket? wait;
     long friendId;
@@ -53,10 +53,10 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         BlockButton = new("Block", Kind.Ghost, OnBlockButtonClicked, Icon.Block) { Size = new(150, 50) };
     }
 
-    /// <summary>For whoever has a place for it.</summary>
+    /// <summary>Isn't a part of this view: the screen that wants the button adds it.</summary>
     public Button BlockButton { get; }
 
-    /// <summary>It lies on a popup's paper and not on a page of its own.</summary>
+    /// <summary>True in a panel with a light background.</summary>
     public bool OnPaper { get; set; }
 
     public int RowCount => messages.Count + 1;
@@ -70,7 +70,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
 
     public void ShowForProfilePanel(User friend) => Show(friend.longUID, withWriter: true, withOverlay: true);
 
-    /// <summary>Whatever is on its way isn't shown any more.</summary>
+    /// <summary>Also ignores responses that arrive later.</summary>
     public void Hide()
     {
         request++;
@@ -113,7 +113,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     {
         if (BlockButton == null || Size.Y < 1) return;
         input.Size = new(Size.X - SendWidth - 12, WriterHeight);
-        float inset = HasWriter ? Rim : 0; // the game's messages have no ground
+        float inset = HasWriter ? Rim : 0; // the game's own messages have no background
         list.Size = new(Size.X - 2 * inset, GroundHeight - 2 * inset);
         list.Place = Place.TopLeft(inset, inset).ByEdge;
         Redraw(scrollToEnd: true);
@@ -133,7 +133,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         unreadCount = userModel.numberOfUnreadMessages;
         messages = [];
         unconfirmed.Clear();
-        list.Reload(); // it still counts the rows of the conversation before
+        list.Reload(); // it still has the rows of the previous conversation
         Active = true;
         input.Active = send.Active = BlockButton.Active = withWriter;
         ChangeViewBasedOnBlock(IsFriendBlocked);
@@ -149,7 +149,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         inbox.ReadMessagesBetween(friendId, answer => End(() => Take(answer)), () => End(() =>
             notifications.AddNotification("An error occurred, please try again later.")));
 
-        // A late answer belongs to another conversation.
+        // Ignores late responses, because another conversation may be open.
         void End(Action then)
         {
             if (current != request || Gone) return;
@@ -216,7 +216,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         return message;
     }
 
-    // The player may have done it in the profile that lies over the conversation.
+    // The player may have blocked his friend in the profile that is open above the conversation.
     void OnBlockChanged()
     {
         if (IsFriendBlocked == input.Usable) ChangeViewBasedOnBlock(IsFriendBlocked);
