@@ -41,10 +41,12 @@ public abstract partial class TableScreenMediator
     /// <summary>Called when the player has joined, or has returned after a lost connection.</summary>
     protected virtual void OnJoinTable(JoinTableResponse table)
     {
-        if (table.tableID != shownTable) ClearTable();
+        bool isSameTable = table.tableID == shownTable;
+        bool hasSatDown = isSameTable && wasWatching && Game.IsUserPlayer();
         shownTable = table.tableID;
+        if (!isSameTable) ClearTable();
         view.OnJoinTableResponse(table, services.Lobby.GetRoom(table.roomID));
-        if (wasWatching && Game.IsUserPlayer())
+        if (hasSatDown)
         {
             AwaitTable();
             view.OnCurrentUserJoinedAsPlayer();
@@ -56,8 +58,7 @@ public abstract partial class TableScreenMediator
     /// <summary>Clears the screen before another table is shown.</summary>
     void ClearTable()
     {
-        ClearQueues();
-        view.StopWaiting();
+        AwaitTable();
         view.Clean();
         view.ShowWaiting();
     }

@@ -158,14 +158,14 @@ public abstract partial class TableScreenMediator(TableScreen view, TableNews ne
     void Show(Action<Action> show, float lifetime = 15) =>
         services.Tasks.Enqueue(TaskQueueType.TableAnimation, new CallbackActionTask(show, lifetime));
 
-    // The server may have chosen for the player before this question is shown, …
+    // If the server has chosen for the player before the question is shown, it is closed at once.
     void Ask(Response question, Action<Action> show) => Show(done =>
     {
         show(done);
         if (!services.Guard.IsOpen(question)) view.EndQuestion();
     });
 
-    // … or while it is open.
+    // An answer closes the question, which may still be open because the server has chosen for the player.
     void ShowAnswer(int seat, Action<Action> show, bool isFinal = true)
     {
         if (isFinal && seat == Game.MyPosition) view.EndQuestion();

@@ -7,7 +7,7 @@ namespace Quellin.Game;
 /// <summary>The transitions between the states of a table.</summary>
 static class TurnCycle
 {
-    static readonly (FsmState From, FsmEvent Event, FsmState To)[] Ways =
+    static readonly (FsmState From, FsmEvent Event, FsmState To)[] transitions =
     [
         (GAME_START, SERVER_UPDATED_USER_HAND, GAME_START),
         (PLAY_TURN_ME, SERVER_UPDATED_USER_HAND, GAME_START),
@@ -44,6 +44,6 @@ static class TurnCycle
 
     public static void AddTo(FiniteStateMachine<FsmState, FsmEvent> machine)
     {
-        foreach (var (from, evt, to) in Ways) machine.AddTransition(from, evt, to);
+        foreach (var (from, evt, to) in transitions) machine.AddTransition(from, evt, to);
     }
 }

@@ -85,6 +85,28 @@ public class LateNewsTests
         Assert.Equal((Sorted(Dozen), "", "0 0 0 0", 2), (table.Held, table.Trick, table.Tricks, table.Turn));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_goes_from_a_game_that_he_has_watched_to_another_table_begins_there_anew(bool watchesAgain)
+    {
+        using var table = new ToldTable(watches: true);
+        table.Tell([Deal(hand: null), .. Taken("s2 s8 s9 sA", winner: 3)]);
+        table.Run(20);
+        Assert.Equal(FsmState.TURN_FINISHED, table.Model.GameState);
+        table.Model.sitViewPosition = 2; // he wanted to sit down here before
+        var own = Person(1001);
+        table.Tell(new JoinTableResponse
+        {
+            tableID = 2,
+            roomID = 1,
+            Players = [Person(5), watchesAgain ? null : own],
+            Spectators = watchesAgain ? [own] : []
+        });
+        Assert.DoesNotContain(table.All<ProfileController>(), seat => seat.Alpha == 0); // nobody moves round this table
+        table.Tell(Deal(watchesAgain ? null : Dozen));
+        table.Run(1);
+        Assert.Equal(0, table.Doubts);
+    }
+
     [Fact]
     public void Who_has_missed_the_end_of_a_game_finds_the_table_empty_when_the_next_one_is_counted_down()
     {
