@@ -10,7 +10,7 @@ public sealed class EmojiService(INetworkService network, EmojiSetUpdatedSignal 
     readonly List<EmojiModel> sets = []; // in the order of the catalogue
 
     public IReadOnlyList<EmojiModel> SortedEmojiSets { get; private set; } = [];
-    public int NewCount { get; private set; }
+    public int NewCount => sets.Count(set => set.IsNew() && !settings.GetEmojiIsShown(set.Id));
 
     public void Init(GetCashItemsInfoResponse.EmojiSetPrint?[]? emojiSets, GetCashItemsInfoResponse.UserEmojiSetPrint?[]? usersEmoji,
         int[]? freeEmojis)
@@ -26,7 +26,6 @@ public sealed class EmojiService(INetworkService network, EmojiSetUpdatedSignal 
         }
         UpdateFreeEmojiSets(freeEmojis);
         Sort();
-        CountNew();
     }
 
     public void UpdateFreeEmojiSets(int[]? freeEmojiSets)
@@ -41,7 +40,6 @@ public sealed class EmojiService(INetworkService network, EmojiSetUpdatedSignal 
         if (GetEmojiSet(setId) is not { } set) return;
         set.RemainingSeconds = remainingTime;
         Sort();
-        CountNew();
         updated.Dispatch(set);
     }
 
@@ -56,7 +54,6 @@ public sealed class EmojiService(INetworkService network, EmojiSetUpdatedSignal 
     public void MarkEmojisShown()
     {
         foreach (var set in sets) settings.SetEmojiIsShown(set.Id);
-        NewCount = 0;
     }
 
     public void Reset()
@@ -71,6 +68,4 @@ public sealed class EmojiService(INetworkService network, EmojiSetUpdatedSignal 
 
     void Sort() =>
         SortedEmojiSets = [.. sets.OrderByDescending(set => set.IsUnlocked()).ThenBy(set => set.IsNew()).ThenBy(set => set.SortOrder)];
-
-    void CountNew() => NewCount = sets.Count(set => set.IsNew() && !settings.GetEmojiIsShown(set.Id));
 }
