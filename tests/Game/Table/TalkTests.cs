@@ -129,10 +129,11 @@ public class TalkTests
     public void What_was_said_at_one_table_does_not_follow_the_player_to_the_next()
     {
         using var table = new ToldTable();
+        table.All<GameScreen>().Single().Panels.Children.OfType<SocialPanel>().Single().Open();
         table.Tell(new ChatResponse { position = 1, message = "Hello" });
-        Assert.Single(table.Model.chatItemList);
+        Assert.Contains(table.All<Label>(), label => label.Text == "Guest1: Hello");
         table.Tell(new JoinTableResponse { tableID = 2, roomID = 1, Players = [null, ToldTable.Person(1001)] });
-        Assert.Empty(table.Model.chatItemList);
+        Assert.DoesNotContain(table.All<Label>(), label => label.Text == "Guest1: Hello");
         Assert.Equal("", $"{table.Model.chatLogs}"); // a report about somebody here contains it
     }
 

@@ -5,14 +5,18 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 public sealed class ChatMediator(ChatView view, GameModel game, UserModel userModel, SettingsModel settings, INetworkService network,
-    ChatSignal chat, BanNotificationSignal banned, UserSettingsRequestSignal settingsChanged) : Mediator
+    ChatSignal chat, BanNotificationSignal banned, UserSettingsRequestSignal settingsChanged, JoinTableSignal joinedTable) : Mediator
 {
     const string GameMuteText = "Chat is disabled for this table", TreasureHuntMuteText = "You cannot chat in\nTreasure Hunt table";
     const string SettingsMuteText = "Your chat is muted.\n Use the\"Unmute\" button\nto turn the chat on.";
 
     protected override void OnRegister()
     {
-        view.Opened += Refresh;
+        view.Opened += () =>
+        {
+            ShowTable();
+            ShowBan();
+        };
         view.Said += text => network.Send(new ChatRequest(text));
         Listen(chat, item =>
         {
@@ -20,12 +24,15 @@ public sealed class ChatMediator(ChatView view, GameModel game, UserModel userMo
         });
         Listen(banned, _ => ShowBan());
         Listen(settingsChanged, _ => ToggleMute(animate: true));
+        Listen(joinedTable, _ =>
+        {
+            if (view.Awake) ShowTable();
+        });
     }
 
-    void Refresh()
+    void ShowTable()
     {
         ToggleMute(animate: false);
-        ShowBan();
         view.ShowHistory(game.chatItemList);
     }
 
