@@ -66,7 +66,7 @@ public class TutorialTests
         for (int stage = 1; stage < 3; stage++) await player.Click("NEXT");
         await player.Until(() => player.Shows($"3 / {Last}"));
         player.Stage.Type(new KeyPress(Key.Escape));
-        await player.Until(() => player.Shows("You know your way? Then take a seat!"));
+        await player.Until(() => player.Shows("You know your way?\nThen take a seat!"));
         await player.Click("BACK");
         await player.Until(() => player.Shows($"3 / {Last}"));
         for (int stage = 3; stage < Last; stage++)

@@ -19,7 +19,7 @@ sealed class TutorialFinalStage(TutorialView view, bool hasFacebook) : TutorialS
         var arrival = welcome.Reveal();
         sequence.Append(welcome.FadeTo(1, Fade)).Append(arrival);
         if (!isFirst) sequence.Append(welcome.Typewriter("Well done!", "See you at the table."));
-        else if (isSkipped) sequence.Append(welcome.Typewriter("You know your way? Then take a seat!", "The rules are in the settings."));
+        else if (isSkipped) sequence.Append(welcome.Typewriter("You know your way?\nThen take a seat!", "The rules are in the settings."));
         else sequence.Append(welcome.Typewriter("Well done, that is all you need!", "Take a seat and play your first game."));
         if (isFirst) sequence.Append(ShowLogin(welcome));
         else sequence.Append(ShowWayBack(welcome));
