@@ -139,6 +139,13 @@ public abstract partial class TableScreenMediator
         view.ShowInactivePopup(InactivePopup.EPopupType.Gameplay);
     }
 
+    // After a reconnection the player has his seat back without asking for it.
+    void OnUserBecameActive()
+    {
+        services.User.IsActive = true;
+        view.HideInactivePopup(sendRequest: false);
+    }
+
     // The server sends the whole table as soon as the game is at a decision. Everything that is still to be shown of the old state is
     // dropped.
     void AwaitTable()

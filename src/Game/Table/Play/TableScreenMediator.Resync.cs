@@ -23,7 +23,8 @@ public abstract partial class TableScreenMediator
         ClearQueues();
         view.InitializeViewOnGameDataUpdate(data, CalculateCardCountForSpectator(Game.IsPlain, data, HasJoinedFriendPlayed(data, Game)));
         ShowState(data, isMyTurn: data.currentPlayerPosition == Game.MyPosition);
-        if (services.User.IsActive && !data.IsActive) OnUserBecameInactive();
+        if (data.IsActive) OnUserBecameActive();
+        else if (services.User.IsActive) OnUserBecameInactive();
     }
 
     void ShowState(GameDataUpdate data, bool isMyTurn)

@@ -14,4 +14,13 @@ public class AbsenceTests
         table.Game.Press("Sit Again");
         await table.Game.Until(() => table.Game.Get<UserModel>().IsActive && !table.Game.Shows("Sit Again"));
     }
+
+    [Fact]
+    public async Task Who_reconnects_has_his_seat_back_without_a_button()
+    {
+        await using var table = await PlayedTable.Join(room: 1);
+        await table.Game.Until(() => table.Game.Shows("Sit Again"));
+        table.Game.Server.Do("drop 1001");
+        await table.Game.Until(() => table.Game.Get<UserModel>().IsActive && !table.Game.Shows("Sit Again"));
+    }
 }
