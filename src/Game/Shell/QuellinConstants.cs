@@ -16,6 +16,9 @@ public static class QuellinConstants
     /// <summary>The error of <see cref="LoginFailedSignal"/> when the player has cancelled the login.</summary>
     public const string LoginCancelledError = "LoginFailedSignal::Cancelled";
 
+    /// <summary>For failures about which the player needs no details.</summary>
+    public const string ErrorText = "An error occurred, please try again later.";
+
     public const string LoginErrorText = "An error occured while logging in, please try again.";
 
     // Keys of the preferences.

@@ -19,7 +19,7 @@ public sealed class ReachServerCommand(LoginSettings settings, LoginTools tools,
         _ = Reach();
     }
 
-    protected override void CommandTimeouted() => FailWith("The server doesn't get up.");
+    protected override void CommandTimeouted() => FailWith("The server hasn't started in time.");
 
     async Task Reach()
     {

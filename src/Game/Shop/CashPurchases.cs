@@ -11,7 +11,7 @@ public sealed class CashPurchaseEndedSignal : Signal;
 /// <summary>Purchases for cash that wait for the server's response. Meanwhile the same item can't be bought again.</summary>
 public sealed class CashPurchases
 {
-    public const string Failed = "An error occurred, please try again later.";
+    public const string Failed = QuellinConstants.ErrorText;
 
     const float Timeout = 30;
 

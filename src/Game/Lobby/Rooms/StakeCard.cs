@@ -66,7 +66,7 @@ sealed class StakeCard : Node
         (points.Color, bet.Color) = isShort ? (Palette.Asleep, Palette.Asleep) : (Palette.Clay, Palette.Ink);
         bet.Show("<sprite=0> {0}", Chips(room.betAmount));
         play.Usable = !isForbidden;
-        ShowDeed(needsCoins: isShort && !isForbidden);
+        ShowAction(needsCoins: isShort && !isForbidden);
         ShowBalance(chips, enough: !isShort || isForbidden);
         (prize, height) = (isForbidden ? "" : Chips(room.prizeAmount), 2 + Value);
         Redraw();
@@ -77,12 +77,12 @@ sealed class StakeCard : Node
         points.Active = false;
         closed.Active = true;
         play.Usable = false;
-        ShowDeed(needsCoins: false);
+        ShowAction(needsCoins: false);
         closed.Text = "No rooms";
         ShowBalance(chips, enough: true);
     }
 
-    void ShowDeed(bool needsCoins)
+    void ShowAction(bool needsCoins)
     {
         this.needsCoins = needsCoins;
         play.Text = needsCoins ? "Buy coins" : "Play now";

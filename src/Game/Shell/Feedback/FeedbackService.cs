@@ -48,7 +48,7 @@ public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager r
             .AddFormField("architecture", DeviceInfo.DeviceModel)
             .EnableLog();
         http.Send<ActionResponse>(request, _ => ThankFor(form),
-            (_, _) => notifications.AddNotification("An error occurred, please try again later."));
+            (_, _) => notifications.AddNotification(QuellinConstants.ErrorText));
     }
 
     void ThankFor(FeedbackModel form)

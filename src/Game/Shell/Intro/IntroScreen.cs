@@ -9,7 +9,7 @@ public sealed class IntroScreen : Node
 {
     const float FadeTime = 0.3f;
 
-    readonly LoginButtons ways;
+    readonly LoginButtons buttons;
     readonly LoadingBar progress = new();
     readonly TutorialPanelView offer;
 
@@ -17,46 +17,26 @@ public sealed class IntroScreen : Node
     {
         Add(new Terrace(), Place.Ground);
         Add(progress, Place.Top(458));
-        ways = Add(new LoginButtons(hasFacebook), Place.Top(554));
+        buttons = Add(new LoginButtons(hasFacebook), Place.Top(554));
         offer = Add(new TutorialPanelView(hasFacebook), Place.All());
         if (BuildInfo.BuildType != BuildType.PRODUCTION)
             Add(new Label($"{BuildInfo.Version} ({BuildInfo.BuildNumber})", Text.Small, Palette.Paper.Fade(0.6f)), Place.TopRight(20, 16).ByEdge);
-        progress.Active = ways.Active = offer.Active = false;
+        foreach (var each in (LoginButtons[])[buttons, offer.Login])
+        {
+            each.LoginClicked += settings => LoginClicked?.Invoke(settings);
+            each.LinkClicked += link => LinkClicked?.Invoke(link);
+        }
+        progress.Active = buttons.Active = offer.Active = false;
     }
 
-    public event Action<LoginSettings>? LoginClicked
-    {
-        add
-        {
-            ways.LoginClicked += value;
-            offer.Login.LoginClicked += value;
-        }
-        remove
-        {
-            ways.LoginClicked -= value;
-            offer.Login.LoginClicked -= value;
-        }
-    }
-
-    public event Action<string>? LinkClicked
-    {
-        add
-        {
-            ways.LinkClicked += value;
-            offer.Login.LinkClicked += value;
-        }
-        remove
-        {
-            ways.LinkClicked -= value;
-            offer.Login.LinkClicked -= value;
-        }
-    }
+    public event Action<LoginSettings>? LoginClicked;
+    public event Action<string>? LinkClicked;
 
     /// <param name="withLegal">True if the player hasn't accepted the legal texts yet: pressing a button accepts them.</param>
     public void ShowLoginButtons(bool withLegal)
     {
-        ways.HasLegal = withLegal;
-        Change(ways);
+        buttons.HasLegal = withLegal;
+        Change(buttons);
     }
 
     public void ShowLoginProgress()
@@ -74,15 +54,15 @@ public sealed class IntroScreen : Node
 
     void Change(Node to)
     {
-        foreach (var other in (Node[])[ways, progress, offer])
+        foreach (var other in (Node[])[buttons, progress, offer])
         {
-            if (other != to) Leave(other);
+            if (other != to) Hide(other);
         }
         (to.Active, to.Touchable) = (true, true);
         to.FadeTo(1, FadeTime);
     }
 
-    static void Leave(Node node)
+    static void Hide(Node node)
     {
         node.Touchable = false;
         node.FadeTo(0, FadeTime).Then(() => node.Active = node.Touchable);

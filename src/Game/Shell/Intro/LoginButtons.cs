@@ -20,8 +20,8 @@ public sealed class LoginButtons : Node
         float aside = hasFacebook ? width / 2 + 20 : 0;
         glow.Size = new(width, Tall);
         Add(glow, Place.Top(aside, 36)); // behind the recommended button
-        Add(Way("Play as guest", Kind.Primary, Icon.Play, LoginSettings.Guest_Login, width), Place.Top(-aside, 36));
-        if (hasFacebook) Add(Way("Facebook", Kind.Secondary, Icon.Facebook, LoginSettings.Facebook_Login, width), Place.Top(aside, 36));
+        Add(MakeButton("Play as guest", Kind.Primary, Icon.Play, LoginSettings.Guest_Login, width), Place.Top(-aside, 36));
+        if (hasFacebook) Add(MakeButton("Facebook", Kind.Secondary, Icon.Facebook, LoginSettings.Facebook_Login, width), Place.Top(aside, 36));
         Add(legal, Place.Top(224));
     }
 
@@ -39,6 +39,6 @@ public sealed class LoginButtons : Node
     /// <summary>Highlights the recommended button.</summary>
     public void Glow() => glow.Glow();
 
-    Button Way(string words, Kind kind, Icon icon, LoginSettings settings, float width) =>
+    Button MakeButton(string words, Kind kind, Icon icon, LoginSettings settings, float width) =>
         new(words, kind, () => LoginClicked?.Invoke(settings), icon) { Size = new(width, Tall) };
 }

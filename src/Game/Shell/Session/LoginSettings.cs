@@ -26,8 +26,8 @@ public sealed class LoginSettings(LoginPlatform platform, LoginType type)
     public static LoginSettings Apple_Login => new(LoginPlatform.APPLE, LoginType.LOGIN_USER);
     public static LoginSettings Apple_Reconnect => new(LoginPlatform.APPLE, LoginType.RECONNECT);
 
-    public LoginPlatform platform { get; set; } = platform;
-    public LoginType type { get; set; } = type;
+    public LoginPlatform platform { get; } = platform;
+    public LoginType type { get; } = type;
 
     /// <summary>True if the player has just accepted the legal texts. Only the next login tells the server.</summary>
     public bool AcceptLegal { get; set; }

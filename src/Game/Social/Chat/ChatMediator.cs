@@ -8,7 +8,6 @@ public sealed class ChatMediator(ChatView view, GameModel game, UserModel userMo
     ChatSignal chat, BanNotificationSignal banned, UserSettingsRequestSignal settingsChanged, JoinTableSignal joinedTable) : Mediator
 {
     const string GameMuteText = "Chat is disabled for this table", TreasureHuntMuteText = "You cannot chat in\nTreasure Hunt table";
-    const string SettingsMuteText = "Your chat is muted.\n Use the\"Unmute\" button\nto turn the chat on.";
 
     protected override void OnRegister()
     {
@@ -38,7 +37,7 @@ public sealed class ChatMediator(ChatView view, GameModel game, UserModel userMo
 
     void ToggleMute(bool animate)
     {
-        string? reason = settings.Chat ? null : SettingsMuteText;
+        string? reason = settings.Chat ? null : EmojiPanel.MuteText;
         if (game.isTableMuted) reason = game.IsTreasureHunt ? TreasureHuntMuteText : GameMuteText;
         view.SetMuted(reason, animate);
     }

@@ -6,7 +6,7 @@ namespace Quellin.Game;
 /// <summary>The emoji of one set, and all sets below.</summary>
 public sealed class EmojiPanel : Node
 {
-    const string MuteText = "Your chat is muted.\n Use the\"Unmute\" button\nto turn the chat on.";
+    internal const string MuteText = "Your chat is muted.\n Use the\"Unmute\" button\nto turn the chat on.";
 
     readonly SettingsModel settings;
     readonly EmojiSetView setView;

@@ -72,7 +72,7 @@ public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager req
 
     void Collect(int id) =>
         http.Send<ActionResponse>(requests.CreateInGameNotificationClaimGiftRequest(id),
-            errorCallback: (_, _) => notifications.AddNotification("An error occurred, please try again later."));
+            errorCallback: (_, _) => notifications.AddNotification(QuellinConstants.ErrorText));
 
     void Buy(string product) =>
         purchase.Dispatch(new DeveloperPayload(userModel.user, product, PurchaseCategory.Inbox, PurchaseType.InboxDirect));

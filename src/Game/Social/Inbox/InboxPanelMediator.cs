@@ -87,5 +87,5 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
         }
     }
 
-    void Apologise() => notifications.AddNotification("An error occurred, please try again later.");
+    void Apologise() => notifications.AddNotification(QuellinConstants.ErrorText);
 }

@@ -93,7 +93,7 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
         if (answer.isSuccess() || !view.IsOpen || view.Profile is not { } profile) return;
         profile.FriendAddStatus = 1;
         ShowStates();
-        notifications.AddNotification("An error occurred, please try again later.");
+        notifications.AddNotification(QuellinConstants.ErrorText);
     }
 
     void Report(string reason, string cheat, string text)

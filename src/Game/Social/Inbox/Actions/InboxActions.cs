@@ -26,7 +26,7 @@ public sealed class CollectBehaviour(InboxService inbox, INotificationService no
         var thanks = new NotificationModel($"You have collected the {gift} prize.") { icon = Icon.Gift, customSfx = "Buy coins" };
         inbox.ClaimGiftedCoins(Model.id ?? "",
             () => notifications.AddNotification(thanks),
-            () => notifications.AddNotification("An error occurred, please try again later."));
+            () => notifications.AddNotification(QuellinConstants.ErrorText));
     }
 
     protected override void Prepare()

@@ -147,7 +147,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         wait?.Hide();
         wait = withOverlay ? waiting.ShowCanvas(timeout: 0, delay: 0.5f, interactable: true) : null;
         inbox.ReadMessagesBetween(friendId, answer => End(() => Take(answer)), () => End(() =>
-            notifications.AddNotification("An error occurred, please try again later.")));
+            notifications.AddNotification(QuellinConstants.ErrorText)));
 
         // Ignores late responses, because another conversation may be open.
         void End(Action then)
