@@ -99,4 +99,14 @@ public class ProfileTests
         ann.Snapshot("lobby-profile-own");
         Assert.False(ann.Shows("Block"));
     }
+
+    [Fact]
+    public async Task A_profile_that_the_server_refuses_does_not_block_the_lobby()
+    {
+        await using var world = await World.Open();
+        var ann = await world.SignedIn();
+        ann.Get<UserProfileRequestSignal>().Dispatch(987654321);
+        await ann.Run(2);
+        Assert.True(ann.Offers("Friends"));
+    }
 }

@@ -6,7 +6,7 @@ namespace Quellin.Game;
 
 /// <summary>Opens the profile that the player has requested when the response arrives.</summary>
 public sealed class ProfileOpener(ProfilePanel panel, LoadingWidgetService waiting, UserProfileRequestSignal asked,
-    UserProfileSignal received)
+    UserProfileResponseSignal answered, UserProfileSignal received)
 {
     LoadingWidgetService.Ticket? wait;
     long awaited;
@@ -25,7 +25,7 @@ public sealed class ProfileOpener(ProfilePanel panel, LoadingWidgetService waiti
         if (Utils.IsFakeUser(uid)) return;
         wait?.Hide();
         awaited = uid;
-        wait = waiting.ShowCanvas(delay: 0.5f, onTimeout: () => awaited = 0);
+        wait = waiting.ShowCanvas(delay: 0.5f, hideSignals: [answered], onTimeout: () => awaited = 0); // a refusal ends the wait, too
     }
 
     // The player may have asked for another one meanwhile.
@@ -33,7 +33,6 @@ public sealed class ProfileOpener(ProfilePanel panel, LoadingWidgetService waiti
     {
         if (awaited == 0 || profile.user.longUID != awaited) return;
         awaited = 0;
-        wait?.Hide();
         panel.Show(profile);
     }
 }
