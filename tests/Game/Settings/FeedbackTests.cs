@@ -63,6 +63,22 @@ public class FeedbackTests
         Assert.True(player.Offers("Log out"));
     }
 
+    [Fact]
+    public async Task The_next_player_of_the_computer_does_not_read_what_the_last_one_wrote()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        await OpenForm(player);
+        Write(player, "ann@example.org", "It broke.");
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Run(1);
+        await player.Click("Log out");
+        await player.Run(2);
+        await player.EnterLobby();
+        await OpenForm(player);
+        Assert.Equal("", player.All<TextField>().Last().Text);
+    }
+
     static async Task OpenForm(Client player)
     {
         await player.Until(() => player.TryPress("Settings") ||
