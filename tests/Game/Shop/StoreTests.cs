@@ -107,7 +107,9 @@ public sealed class StoreTests : IAsyncLifetime
         await player.Run(1);
         await Buy("€0.99");
         await player.Until(() => player.Shows(words) || player.Popup.Contains(words));
-        await player.Run(65);
+        await player.Run(1);
+        Assert.DoesNotContain(player.LastLines, line => line.Contains("Audio configuration")); // each banner has a sound
+        await player.Run(64);
         Assert.Equal(chips, User.chips);
     }
 

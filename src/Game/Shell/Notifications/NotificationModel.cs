@@ -14,6 +14,8 @@ public sealed record NotificationActionModel(string title, Action action);
 /// <summary>A short message to the player.</summary>
 public sealed class NotificationModel(string? message)
 {
+    public const string UsualSound = "Notification";
+
     public string message { get; } = (message ?? "").Trim();
     public Icon icon { get; init; } = Icon.Bell;
     public NotificationType type { get; init; }
@@ -30,7 +32,7 @@ public sealed class NotificationModel(string? message)
     /// <summary>The server's message, for views that show more of its data.</summary>
     public Response? rawData { get; init; }
 
-    public string customSfx { get; init; } = "Notification";
+    public string customSfx { get; init; } = UsualSound;
 
     /// <summary>Seconds since the program's start.</summary>
     internal float CreationTime { get; set; }

@@ -73,6 +73,6 @@ public sealed class VerifyPurchasedProductCommand(PaymentVerificationRequest req
         Fail();
     }
 
-    void Tell(string text, string sound = "") =>
+    void Tell(string text, string sound = NotificationModel.UsualSound) =>
         notifications.AddNotification(new NotificationModel(text) { priority = NotificationPriority.Instant, customSfx = sound });
 }
