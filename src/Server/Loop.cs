@@ -132,8 +132,13 @@ sealed class Loop : IAsyncDisposable
         while (due.TryPeek(out var first, out _) && first.Work is null) due.Dequeue();
         bool isWaiting = due.TryPeek(out _, out var when);
         Volatile.Write(ref next, isWaiting ? when.Moment : long.MaxValue);
-        alarm.Change(isWaiting ? Until(when.Moment) : Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
-        if (isWaiting && when.Moment <= In(Early)) Post(wakeUp); // A test may have moved the clock since the timer was set.
+        var wait = isWaiting ? Until(when.Moment) : Timeout.InfiniteTimeSpan;
+        alarm.Change(wait, Timeout.InfiniteTimeSpan);
+        if (!isWaiting) return;
+
+        // A test may have moved the clock meanwhile, so that the timer is late.
+        bool isLate = (wait - Until(when.Moment)).TotalSeconds > Early;
+        if (isLate || when.Moment <= In(Early)) Post(wakeUp);
     }
 
     long In(double seconds) => Clock.GetTimestamp() + (long)(seconds * Clock.TimestampFrequency);

@@ -1,3 +1,5 @@
+using Microsoft.Extensions.Time.Testing;
+
 namespace Quellin.Server.Tests;
 
 public class LoopTests
@@ -47,10 +49,50 @@ public class LoopTests
         Assert.Equal(["broken"], faults);
     }
 
+    [Fact]
+    public async Task A_clock_that_moves_while_a_wait_begins_does_not_prolong_it()
+    {
+        var clock = new JumpingClock();
+        await using var loop = new Loop(clock, 1, Fail);
+        bool hasRun = false;
+        await loop.Do(() =>
+        {
+            loop.Later(10, () => hasRun = true);
+            clock.NextJump = TimeSpan.FromSeconds(4);
+        });
+        await Quiet(loop);
+        clock.Advance(TimeSpan.FromSeconds(6));
+        Assert.True(SpinWait.SpinUntil(() => loop.Idle, TimeSpan.FromSeconds(10)));
+        Assert.True(hasRun);
+    }
+
     static async Task Quiet(Loop loop)
     {
         while (!loop.Idle) await Task.Yield();
     }
 
     static void Fail(Exception fault) => Assert.Fail(fault.ToString());
+
+    /// <summary>Moves on in the moment in which a timer is set.</summary>
+    sealed class JumpingClock : FakeTimeProvider
+    {
+        public TimeSpan NextJump { get; set; }
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+            new Timer(this, base.CreateTimer(callback, state, dueTime, period));
+
+        sealed class Timer(JumpingClock clock, ITimer timer) : ITimer
+        {
+            public bool Change(TimeSpan dueTime, TimeSpan period)
+            {
+                var jump = clock.NextJump;
+                clock.NextJump = TimeSpan.Zero;
+                clock.Advance(jump);
+                return timer.Change(dueTime, period);
+            }
+
+            public void Dispose() => timer.Dispose();
+            public ValueTask DisposeAsync() => timer.DisposeAsync();
+        }
+    }
 }
