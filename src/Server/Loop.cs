@@ -50,7 +50,7 @@ sealed class Loop : IAsyncDisposable
     public int Thinking { get; set; }
 
     /// <summary>Nothing is queued and nothing is due at this moment. May be read from any thread.</summary>
-    public bool Idle => Volatile.Read(ref busy) == 0 && Volatile.Read(ref next) > In(Early);
+    public bool Idle => Volatile.Read(ref busy) == 0 && Volatile.Read(ref next) > Clock.GetTimestamp();
 
     /// <summary>Queues the callback. May be called from any thread.</summary>
     public void Post(Action work) => TryPost(work);

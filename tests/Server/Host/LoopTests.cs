@@ -6,6 +6,7 @@ public class LoopTests
 {
     [Theory]
     [InlineData(1, 2.9, "")]
+    [InlineData(1, 2.9995, "")]
     [InlineData(1, 3, "wait")]
     [InlineData(1, 15, "wait limit")]
     [InlineData(10, 0.2, "")]
@@ -24,7 +25,7 @@ public class LoopTests
             loop.After(3, () => heard.Add("wait"));
         });
         clock.Pass(passed);
-        await Quiet(loop);
+        Quiet(loop);
         Assert.Equal(expected, string.Join(' ', heard));
     }
 
@@ -44,7 +45,7 @@ public class LoopTests
             loop.After(1, () => heard.Add(-1)).Dispose();
         });
         clock.Pass(2);
-        await Quiet(loop);
+        Quiet(loop);
         Assert.Equal([1, 2, 3], heard);
         Assert.Equal(["broken"], faults);
     }
@@ -60,16 +61,13 @@ public class LoopTests
             loop.Later(10, () => hasRun = true);
             clock.NextJump = TimeSpan.FromSeconds(4);
         });
-        await Quiet(loop);
+        Quiet(loop);
         clock.Advance(TimeSpan.FromSeconds(6));
-        Assert.True(SpinWait.SpinUntil(() => loop.Idle, TimeSpan.FromSeconds(10)));
+        Quiet(loop);
         Assert.True(hasRun);
     }
 
-    static async Task Quiet(Loop loop)
-    {
-        while (!loop.Idle) await Task.Yield();
-    }
+    static void Quiet(Loop loop) => Assert.True(SpinWait.SpinUntil(() => loop.Idle, TimeSpan.FromSeconds(10)));
 
     static void Fail(Exception fault) => Assert.Fail(fault.ToString());
 
