@@ -30,6 +30,9 @@ sealed class Person(Account account, string token)
     public JsonObject? NextLogin { get; set; }
     public string Variant { get; set; } = UsualVariant;
 
+    /// <summary>The chips that the player can spend now. At a table he keeps the bet of the next game.</summary>
+    public long Spendable => account.Balance - (Table?.NextBetOf(this) ?? 0);
+
     public void SignIn(LoginPlatform platform, string device)
     {
         account.Platform = platform;

@@ -42,8 +42,7 @@ sealed class GiftCounter(Loop loop)
         if (person.Table is not { IsPractice: false } table || GiftItem.Find(request.GiftId) is not { } gift) return Refusal.Other;
         if (request.Receiver is < 0 or >= Table.Seats || table.At(request.Receiver) is not { } receiver) return Refusal.Other;
         var sender = table.Find(person);
-        long bet = sender.IsWatching || table.IsInGame ? 0 : table.Terms.Bet; // the next game has to be paid, too
-        if (person.Account.Balance < gift.Price + bet) return Refusal.TooFewChips;
+        if (person.Spendable < gift.Price) return Refusal.TooFewChips;
         bool areSeparated = receiver.Person is { } other && other.IsSeparatedFrom(person);
         if (areSeparated || sender != receiver && !receiver.Accepts(gift)) return Refusal.Other;
         return limit.Take(person) ? Refusal.None : Refusal.Other;

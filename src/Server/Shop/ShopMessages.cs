@@ -86,7 +86,7 @@ sealed class ShopMessages(Loop loop, GameMessages messages, Tables tables, CashS
         var sold = MessagesOf(person.Account).FirstOrDefault(message =>
             message.Id == request.MessageId && message.Extras is { Button: "buyfeatures", Campaign: > 0 });
         var offer = sold?.Extras?.Campaign == request.CampaignId ? sold.Extras.Parameters : null;
-        if (Refuses(person.Account, offer) is not Refusal.None and var why)
+        if (Refuses(person, offer) is not Refusal.None and var why)
         {
             person.Refuse(request.Command, why);
             return;
@@ -101,14 +101,15 @@ sealed class ShopMessages(Loop loop, GameMessages messages, Tables tables, CashS
         }
         else Lend(person, CashItem.MainPlan, CardsDays);
         person.Send(new BuyFeaturesResponse { Coins = person.Account.Balance, Cash = person.Account.Cash });
+        person.Table?.BalanceChanged(person);
         cashShop.Describe(person);
     }
 
-    static Refusal Refuses(Account account, JsonObject? offer) =>
+    static Refusal Refuses(Person person, JsonObject? offer) =>
         offer is null ? Refusal.InvalidArgument
         : (int)offer[Claimed]! != 0 ? Refusal.InvalidOperation
-        : account.Cash < PriceIn(offer, "feature_cash_price") ? Refusal.TooLittleCash
-        : account.Balance < PriceIn(offer, "feature_chip_price") ? Refusal.TooFewChips
+        : person.Account.Cash < PriceIn(offer, "feature_cash_price") ? Refusal.TooLittleCash
+        : person.Spendable < PriceIn(offer, "feature_chip_price") ? Refusal.TooFewChips
         : Refusal.None;
 
     static int PriceIn(JsonObject offer, string currency) => (int?)offer[currency] ?? 0;

@@ -171,6 +171,9 @@ public sealed partial class Table
         match.GoOn();
     }
 
+    /// <summary>What the player has to pay when the next game begins; 0 for watchers, and while a game is running.</summary>
+    internal long NextBetOf(Person person) => IsInGame || Find(person).IsWatching ? 0 : Terms.Bet;
+
     internal int[] CardsLeft(Person person) => match?.CardsLeft(Find(person)) ?? [];
 
     /// <summary>For tests: another allowed card than the player's next one is played.</summary>

@@ -87,13 +87,17 @@ public class ShopTests
     [InlineData(1, 2, "", 18, 25_000, 100)]
     [InlineData(1, 1, "cash 1001 49", 22, 25_000, 49)]
     [InlineData(2, 2, "chips 1001 4999", 1, 4_999, 100)]
+    [InlineData(2, 2, "chips 1001 5499,table", 1, 5_499, 100)] // the bet of 500 is kept for the next game
     public async Task A_message_sells_its_goods_once_to_its_owner(int message, long campaign, string before, int error, long chips, long cash)
     {
-        await using var fixture = await ServerFixture.Open();
-        using var client = await Client.Enter(fixture.Server);
-        using var thief = await Client.Enter(fixture.Server, "other");
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
+        using var client = await Client.Enter(fixture.Server, clock: clock);
+        using var thief = await Client.Enter(fixture.Server, "other", clock);
         for (int i = 0; i < 2; i++) fixture.Server.Do($"mail {client.Id} buyfeatures");
-        if (before != "") fixture.Server.Do(before);
+        foreach (string command in before.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            if (command == "table") await client.Send(new JoinRoomRequest(1));
+            else fixture.Server.Do(command);
         var rows = (await client.Call("data=message_box"))["message_box"]!["messages"]!["data"]!.AsArray();
         int id = int.Parse((string)rows.Single(row => (string)row!["campaign_id"]! == $"{message}")!["id"]!);
 
