@@ -11,8 +11,11 @@ sealed class Inbox(Loop loop, Calendar calendar, SavedState state)
 
     /// <summary>A friend request for the inbox of the player who is asked.</summary>
     /// <returns>False if there is no room for it.</returns>
-    public bool AskForFriendship(Person to, Person from) =>
-        Notify(to, from, NotificationType.FRIENDREQ, $"{from.Account.FullName} wants to be your friend.");
+    public bool AskForFriendship(Person to, Person from)
+    {
+        ForgetRequest(to, from); // an earlier one that has ended
+        return Notify(to, from, NotificationType.FRIENDREQ, $"{from.Account.FullName} wants to be your friend.");
+    }
 
     public static Notification? FindRequest(Person owner, Person from) =>
         owner.Account.Mailbox.Notifications.Find(other => other.Type is NotificationType.FRIENDREQ && other.From == from.Account.Id);

@@ -37,6 +37,7 @@ sealed class InboxCalls(Calendar calendar, People people, Inbox inbox, CoinGifts
     JsonObject ListAll(HttpCall call)
     {
         var box = call.Person.Account.Mailbox;
+        box.Notifications.RemoveAll(notification => notification.Type is NotificationType.FRIENDREQ && !IsRequested(notification, call.Person));
         var answer = new JsonObject
         {
             ["messages"] = List(box.Conversations, conversation => conversation.IsRead,
@@ -48,6 +49,10 @@ sealed class InboxCalls(Calendar calendar, People people, Inbox inbox, CoinGifts
         Inbox.TellUnread(call.Person);
         return answer;
     }
+
+    /// <summary>False if the friend request has ended, so that an answer would have no effect.</summary>
+    bool IsRequested(Notification request, Person owner) =>
+        people.Find(request.From)?.Account.Contacts.HasAsked(owner.Account.Id, calendar.Today) == true;
 
     JsonObject ReadConversation(HttpCall call)
     {

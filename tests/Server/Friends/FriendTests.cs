@@ -73,6 +73,20 @@ public sealed class FriendTests : IAsyncLifetime
         Assert.True((await ben.Next<AddFriendResponse>()).isSuccess());
     }
 
+    [Fact]
+    public async Task A_request_that_has_ended_leaves_the_inbox_and_a_new_one_takes_its_place()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            await ann.Send(new AddFriendRequest(ben.Id));
+            await ben.Next<AddFriendResponse>();
+            if (i == 0) fixture.Server.Do("days 7");
+        }
+        Assert.Single(await Notifications(ben));
+        fixture.Server.Do("days 7");
+        Assert.Empty(await Notifications(ben));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(-2)]
@@ -152,6 +166,9 @@ public sealed class FriendTests : IAsyncLifetime
     static async Task<string?[]> FriendsOf(Client client) =>
         [.. ((JsonArray)(await client.Call("data=installed_friends:1000,not_installed_friends:1000"))["installed_friends"]!).Select(row =>
             (string?)row!["uid"])];
+
+    static async Task<JsonArray> Notifications(Client client) =>
+        (await client.Call("data=message_box"))["message_box"]!["notifications"]!["data"]!.AsArray();
 
     // Returns when all requests before have been handled.
     static async Task Settle(Client client)
