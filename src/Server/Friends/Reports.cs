@@ -6,7 +6,7 @@ namespace Quellin.Server;
 /// <summary>Stores the players' reports about each other in <c>reports.jsonl</c>, one line for each, the newest last.</summary>
 sealed class Reports(Calendar calendar, People people, string folder)
 {
-    const int MostADay = 10, MostKept = 200, ShortestMessage = 5, LongestMessage = 500, LongestChat = 16_000;
+    const int MostADay = 10, MostKept = 200, ShortestMessage = 5, LongestMessage = 500, LongestChat = 16_000, LongestCode = 10;
 
     readonly Lock file = new();
 
@@ -20,10 +20,11 @@ sealed class Reports(Calendar calendar, People people, string folder)
     Report? Read(HttpCall call)
     {
         var (message, chat) = (call["message"].Trim(), call["chat_logs"]);
+        var (reason, category) = (call["reason"], call["category"]);
         bool isKnown = long.TryParse(call["reported_uid"], out long uid) && uid != call.Person.Account.Id && people.Find(uid) is not null;
-        if (!isKnown || message.Length is < ShortestMessage or > LongestMessage
-            || !call.Person.Account.Reports.TryAdd(calendar.Today, MostADay)) return null;
-        return new(calendar.Now, call.Person.Account.Id, uid, call["reason"], call["category"], message,
+        bool isShort = reason.Length <= LongestCode && category.Length <= LongestCode && message.Length <= LongestMessage;
+        if (!isKnown || !isShort || message.Length < ShortestMessage || !call.Person.Account.Reports.TryAdd(calendar.Today, MostADay)) return null;
+        return new(calendar.Now, call.Person.Account.Id, uid, reason, category, message,
             chat[Math.Max(0, chat.Length - LongestChat)..]);
     }
 

@@ -167,6 +167,7 @@ public sealed partial class Table
         match = null;
         phase = Phase.Empty;
         Clock = null;
+        absence?.Dispose();
         afterResult = null;
         var occupants = Occupants;
         Array.Clear(seats);

@@ -113,11 +113,12 @@ public sealed class InvitationTests : IAsyncLifetime
     [InlineData("1002", "Bad", false)]
     [InlineData("1001", "I report myself.", false)]
     [InlineData("7", "Who is this?", false)]
-    public async Task A_report_is_kept_if_it_says_something_of_somebody(string uid, string message, bool isKept)
+    [InlineData("1002", "My reason is a novel.", false, "too many words")]
+    public async Task A_report_is_kept_if_it_says_something_of_somebody(string uid, string message, bool isKept, string reason = "2")
     {
         using var client = new Client(fixture.Server, "host", clock);
         string text = Uri.EscapeDataString(message);
-        var answer = await client.Call($"action=report_user&reported_uid={uid}&reason=2&category=0&message={text}&chat_logs=Ann%3A%20hello");
+        var answer = await client.Call($"action=report_user&reported_uid={uid}&reason={reason}&category=0&message={text}&chat_logs=Ann%3A%20hello");
         Assert.Equal(isKept, (bool)answer["report_user"]!);
         string path = Path.Combine(fixture.Folder, "reports.jsonl");
         Assert.Equal(isKept, File.Exists(path) && File.ReadAllText(path, Encoding.UTF8).Contains(message));

@@ -226,4 +226,26 @@ public class TableTests
         var login = await again.Next<LoginResponse>();
         Assert.Equal((false, 25_000), (login.isReconnected, login.user!.chips));
     }
+
+    [Fact]
+    public async Task A_practice_that_an_update_has_ended_takes_nobody_away_from_a_later_table()
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
+        using var client = await Client.Enter(fixture.Server, clock: clock);
+        await client.Send(new JoinPracticeRoomRequest());
+        await client.Next<JoinTableResponse>();
+        fixture.Server.Do($"drop {client.Id}");
+        fixture.Server.Do("maintenance 0");
+
+        using var again = await client.ComeBack();
+        await again.Send(new JoinRoomRequest(1));
+        await again.Next<JoinTableResponse>();
+        for (int i = 0; i < 7; i++)
+        {
+            await fixture.Pass(clock, 50);
+            Assert.False(await again.HasEnded());
+        }
+        Assert.NotNull(fixture.Server.TableOf(client.Id));
+    }
 }
