@@ -237,6 +237,7 @@ public class TableTests
         await client.Next<JoinTableResponse>();
         fixture.Server.Do($"drop {client.Id}");
         fixture.Server.Do("maintenance 0");
+        await fixture.Pass(clock, 1);
 
         using var again = await client.ComeBack();
         await again.Send(new JoinRoomRequest(1));
