@@ -24,7 +24,7 @@ public sealed class BillingConfig
 
 /// <summary>A purchase that is paid, as the store reports it.</summary>
 /// <param name="TransactionInfo">The receipt.</param>
-/// <param name="Retry">It was paid earlier, and nobody has said yet that it is done with.</param>
+/// <param name="Retry">True if it was paid earlier and hasn't been consumed yet.</param>
 public sealed record PaidPurchase(string TransactionId, string ProductId, string? Payload, string TransactionInfo, string Signature,
     bool Retry);
 

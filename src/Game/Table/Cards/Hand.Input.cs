@@ -14,7 +14,7 @@ public sealed partial class Hand
     const double DoubleClickSeconds = 0.4;
 
     Card? pointed;
-    bool done; // the current press has been handled
+    bool isHandled; // the current press has had its effect
     double kittyChoiceTime = double.NegativeInfinity;
     SKPoint kittyChoicePoint;
 
@@ -44,22 +44,22 @@ public sealed partial class Hand
 
     protected override bool OnPress(Pointer pointer)
     {
-        done = State == HandState.KITTY && IsSecondClick(pointer);
-        if (done) return true;
+        isHandled = State == HandState.KITTY && IsSecondClick(pointer);
+        if (isHandled) return true;
         var card = Under(pointer);
         if (card == null) DeselectCard();
         else if (card != SelectedCard) SelectCard(card);
         else if (State == HandState.GAME)
         {
             if (!Play(card)) DeselectCard();
-            done = true;
+            isHandled = true;
         }
         return true;
     }
 
     protected override void OnDrag(Pointer pointer)
     {
-        if (done) return;
+        if (isHandled) return;
         var card = Under(pointer);
         if (SelectedCard is { } selected && pointer.Height > ThresholdAt(card)) Play(selected);
         else if (State == HandState.GAME && card != null) SelectCard(card);
@@ -69,7 +69,7 @@ public sealed partial class Hand
     {
         var card = Under(pointer);
         if (State == HandState.GAME && card != null) return; // the card stays raised
-        if (!done && card != null && card == SelectedCard) Play(card);
+        if (!isHandled && card != null && card == SelectedCard) Play(card);
         DeselectCard();
     }
 
@@ -83,13 +83,13 @@ public sealed partial class Hand
 
     bool Play(Card card)
     {
-        done = Mediator?.PlayCard(card) == true;
+        isHandled = Mediator?.PlayCard(card) == true;
         if (State == HandState.KITTY)
         {
             kittyChoiceTime = Stage!.Time;
             kittyChoicePoint = Stage.Pointer.Point;
         }
-        return done;
+        return isHandled;
     }
 
     // Cards are played with two clicks, so players discard with two clicks as well. The second one would hit the neighbour, or the card in

@@ -62,7 +62,7 @@ public sealed class TreasureHuntEntrance
     /// <summary>Shows the card when the lobby opens. A new event isn't shown yet, because it is presented later.</summary>
     public void ShowAtOnce() => Card?.Show(hunt.IsEnabled && !MustReveal);
 
-    /// <summary>Shows the card to whoever has signed in while the lobby was open. Nothing will introduce the event to him later.</summary>
+    /// <summary>Shows the card after a login in the open lobby. The arrival steps don't run then, so a new event isn't presented.</summary>
     public void ShowAfterLogin()
     {
         hunt.EventAnimationShown(userModel.user.uid);

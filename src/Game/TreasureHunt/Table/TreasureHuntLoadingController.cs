@@ -55,7 +55,7 @@ public sealed class TreasureHuntLoadingController : LoadingController
     }
 
     /// <summary>
-    /// The player's own picture comes first, whatever his seat. If he isn't among them, they stand as the server tells them.
+    /// The player's own picture comes first, whatever his seat. If he isn't among them, the pictures are in the server's order.
     /// </summary>
     public void OnOpponentsFound(IReadOnlyList<OpponentsFoundResponse.OpponentsPrint?> opponents, long ownId)
     {
