@@ -219,6 +219,23 @@ public class InboxTests
     }
 
     [Fact]
+    public async Task Who_has_left_the_conversation_is_told_that_his_message_was_not_sent()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        Write(ben, ada, "Hello Ada");
+        await ada.Until(() => Unread(ada) == Greetings + 1);
+        await ada.Click("Inbox");
+        await ReadLast(ada);
+        ada.AllowErrors();
+        world.Server.Do("http send_message fail 500");
+        await ada.Fill("Write a message", "Hello Ben");
+        ada.Press("Send");
+        ada.Stage.Type(new KeyPress(Key.Escape));
+        await ada.Until(() => ada.Shows("Your message could not be sent. Please try again later."));
+    }
+
+    [Fact]
     public async Task An_unread_message_opens_by_itself_at_the_next_start_only()
     {
         await using var world = await World.Open();

@@ -33,7 +33,7 @@ public sealed class DailyBonusStep : IArrivalStep
         settingsChanged.Add(PlayMusic);
     }
 
-    /// <summary>The panels of the open lobby; null while it is closed.</summary>
+    /// <summary>The panels of the lobby that was opened last.</summary>
     public Node? Panels { get; set; }
 
     public float TimeLimit => 0;

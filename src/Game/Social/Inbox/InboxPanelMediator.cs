@@ -72,18 +72,16 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
 
     void AcceptAndSendAllCoins()
     {
-        LoadingWidgetService.Ticket? wait = null;
-        bool hasBegun = inbox.AcceptAndSendAll(view.Notifications.TakeAcceptable(), () => End(FetchInbox), () => End(() =>
-        {
-            Apologise();
-            FetchInbox();
-        }));
-        if (hasBegun) wait = waiting.ShowCanvas(position: CoinPlace, interactable: true);
+        var wait = waiting.ShowCanvas(position: CoinPlace, interactable: true);
+        bool hasBegun = inbox.AcceptAndSendAll(view.Notifications.TakeAcceptable(), () => End(hasFailed: false), () => End(hasFailed: true));
+        if (!hasBegun) wait.Hide();
 
-        void End(Action then)
+        void End(bool hasFailed)
         {
-            wait?.Hide();
-            if (view.IsOpen) then();
+            wait.Hide();
+            if (!view.IsOpen) return;
+            if (hasFailed) Apologise();
+            FetchInbox();
         }
     }
 

@@ -192,11 +192,15 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         if (text == "") return;
         var message = AddMessage(text);
         unconfirmed.Add(message);
-        inbox.SendMessage(friendId, text, () => unconfirmed.Remove(message), () =>
-        {
-            message.create_date = "Not sent";
-            if (!Gone) list.Refill();
-        });
+        inbox.SendMessage(friendId, text, () => unconfirmed.Remove(message), () => ShowNotSent(message));
+    }
+
+    void ShowNotSent(InboxMessageDataModel message)
+    {
+        message.create_date = "Not sent";
+        bool isVisible = Awake && messages.Contains(message);
+        if (isVisible) list.Refill();
+        else notifications.AddNotification("Your message could not be sent. Please try again later.");
     }
 
     InboxMessageDataModel AddMessage(string text)
