@@ -23,12 +23,12 @@ public sealed class VideoTests : IAsyncLifetime
     public async Task Five_films_in_the_lobby_pay_and_then_the_shop_has_another_one()
     {
         long before = Chips;
-        player.Press("Free coins");
+        player.Press("GET 250");
         await player.Click("Skip");
         await player.Run(3);
         Assert.Equal(before, Chips);
 
-        player.Press("Free coins");
+        player.Press("GET 250");
         await player.Until(() => player.Offers("Skip"));
         await player.Run(9);
         player.Snapshot("shop-film");
@@ -48,7 +48,7 @@ public sealed class VideoTests : IAsyncLifetime
 
         player.Restart();
         await player.EnterLobby();
-        player.Press("Free coins");
+        player.Press("GET 250");
         await player.Run(0.5);
         Assert.True(player.Shows("No more films here today"));
     }

@@ -1,19 +1,23 @@
 using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Framework;
 using Quellin.Look;
 
 namespace Quellin.Game;
 
-/// <summary>The "Free coins" button in the lobby's footer. It shows single videos, or a series of them to a player in a room.</summary>
+/// <summary>
+/// The footer button for rewarded videos. It shows single ones and names their reward; to a player in a room it offers a series.
+/// </summary>
 public sealed class LobbyAdsController : FooterButton, ILobbyAddOn
 {
+    const string FreeCoins = "Free coins";
     const float Rest = 10, Hop = 0.18f, HintTime = 2; // seconds
 
     readonly AdsTools tools;
     readonly EngineAds lobbyFreeCoins, roomFreeCoins;
     FancyLobbyView lobby = null!;
 
-    public LobbyAdsController(AdsTools tools) : base(Icon.Video, "Free coins", () => { })
+    public LobbyAdsController(AdsTools tools) : base(Icon.Video, FreeCoins, () => { })
     {
         this.tools = tools;
         lobbyFreeCoins = new(PlacementId.LobbyButton, this, tools);
@@ -43,6 +47,7 @@ public sealed class LobbyAdsController : FooterButton, ILobbyAddOn
         Active = lobby.IsInRoom
             ? roomFreeCoins.GetData() is { left: > 0 } series && (series.HasProgress() || roomFreeCoins.HasPlacement())
             : lobbyFreeCoins.GetData() is { show: true };
+        Caption = !lobby.IsInRoom && lobbyFreeCoins.GetData() is { } single ? $"GET {TextUtil.GetFormattedChipString(single.reward)}" : FreeCoins;
         lobby.FooterRight.LayOut();
     }
 
