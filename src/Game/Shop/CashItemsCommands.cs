@@ -33,9 +33,15 @@ public sealed class ForgetCashItemsCommand(IEmojiService emojis, ITableColorServ
     }
 }
 
+/// <summary>Buys what an inbox message offers.</summary>
+public sealed class BuyFeaturesRequestCommand(BuyFeaturesRequest request, CashPurchases purchases) : Command
+{
+    public override void Execute() => purchases.Send(request, request.MessageId);
+}
+
 /// <summary>The response to a purchase from an inbox message.</summary>
 public sealed class BuyFeaturesResponseCommand(BuyFeaturesResponse response, UserModel userModel, RefreshUserInfoSignal refreshed,
-    BuyFeaturesCompleteSignal complete) : Command
+    BuyFeaturesCompleteSignal complete, CashPurchases purchases) : Command
 {
     public override void Execute()
     {
@@ -48,5 +54,7 @@ public sealed class BuyFeaturesResponseCommand(BuyFeaturesResponse response, Use
             refreshed.Dispatch(chips, cash);
         }
         complete.Dispatch(response.isSuccess());
+        if (response.isSuccess()) purchases.Succeed(ProtocolConstants.BuyFeaturesCommand);
+        else purchases.Refuse(ProtocolConstants.BuyFeaturesCommand);
     }
 }

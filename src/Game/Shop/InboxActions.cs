@@ -21,13 +21,19 @@ public sealed class StoreBehaviour(OpenShopSignal openShop, OpenBuyCoinsPanelSig
     }
 }
 
-/// <summary>Sells what an inbox message offers. After the purchase the message is deleted.</summary>
+/// <summary>
+/// Sells what an inbox message offers. After the purchase the message is deleted. <see cref="CashPurchases"/> tells the player if it fails.
+/// </summary>
 public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeaturesCompleteSignal complete,
-    InboxService inbox) : InboxAbstractBehaviour
+    CashPurchaseEndedSignal purchaseEnded, InboxService inbox) : InboxAbstractBehaviour
 {
     bool isWaiting;
 
-    protected override void Prepare() => ActionButton.Listen(complete, OnBuyFeaturesCompleteSignal);
+    protected override void Prepare()
+    {
+        ActionButton.Listen(complete, OnBuyFeaturesCompleteSignal);
+        ActionButton.Listen(purchaseEnded, OnFailed); // after a successful purchase the message is already deleted
+    }
 
     /// <summary>Called when the player can't pay the price.</summary>
     protected void OpenShop(ShopController.Panel panel, PurchaseType type) =>
@@ -39,8 +45,8 @@ public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeature
         ActionButton.Usable = false;
     }
 
-    /// <summary>Called when the purchase was refused or got no answer.</summary>
-    protected virtual void OnFailed()
+    // The purchase was refused or got no answer.
+    void OnFailed()
     {
         if (!isWaiting) return;
         isWaiting = false;
@@ -49,22 +55,17 @@ public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeature
 
     void OnBuyFeaturesCompleteSignal(bool success)
     {
-        if (!isWaiting || !ActionButton.Awake) return;
-        if (!success)
-        {
-            OnFailed();
-            return;
-        }
+        if (!success || !isWaiting || !ActionButton.Awake) return;
         isWaiting = false;
         inbox.DeleteMessage(Model.friend_uid);
         Panel.OnExitButtonPressed();
     }
 }
 
-/// <summary>Buys the main plan for the view of the remaining cards. <see cref="CashPurchases"/> tells the player if that fails.</summary>
+/// <summary>Buys the main plan for the view of the remaining cards.</summary>
 public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsService service, BuyRemainingCardsRequestSignal buy,
     OpenShopSignal openShop, BuyFeaturesCompleteSignal complete, CashPurchaseEndedSignal purchaseEnded,
-    InboxService inbox) : InboxPurchaseBehaviour(openShop, complete, inbox)
+    InboxService inbox) : InboxPurchaseBehaviour(openShop, complete, purchaseEnded, inbox)
 {
     int Price => service.MainItem is { } plan && !service.IsFreeForPlayer(plan) ? plan.Price : 0;
 
@@ -83,7 +84,6 @@ public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsServic
     protected override void Prepare()
     {
         base.Prepare();
-        ActionButton.Listen(purchaseEnded, OnFailed); // after a successful purchase the message is already deleted
         ActionButton.Active = service.MainItem != null;
         ActionButton.Text = Price == 0 ? "FREE" : Price.ToString(CultureInfo.InvariantCulture);
         ActionButton.Money = Price == 0 ? null : Token.Cash;
@@ -92,8 +92,8 @@ public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsServic
 
 /// <summary>Buys the goods of a campaign, for cash or for chips.</summary>
 public sealed class BuyFeaturesBehaviour(UserModel userModel, BuyFeaturesRequestSignal buy, OpenShopSignal openShop,
-    BuyFeaturesCompleteSignal complete, INotificationService notifications, InboxService inbox)
-    : InboxPurchaseBehaviour(openShop, complete, inbox)
+    BuyFeaturesCompleteSignal complete, CashPurchaseEndedSignal purchaseEnded, InboxService inbox)
+    : InboxPurchaseBehaviour(openShop, complete, purchaseEnded, inbox)
 {
     int CashPrice => Model.parameters!.feature_cash_price;
     int ChipPrice => CashPrice > 0 ? 0 : Model.parameters!.feature_chip_price;
@@ -112,12 +112,6 @@ public sealed class BuyFeaturesBehaviour(UserModel userModel, BuyFeaturesRequest
         }
     }
 
-    protected override void OnFailed()
-    {
-        base.OnFailed();
-        notifications.AddNotification(CashPurchases.Failed);
-    }
-
     protected override void Prepare()
     {
         base.Prepare();
@@ -130,13 +124,13 @@ public sealed class BuyFeaturesBehaviour(UserModel userModel, BuyFeaturesRequest
 
 /// <summary>Buys a package of the store. The message may add extra chips or cash to it.</summary>
 public sealed class BuyNowBehaviour(StartPurchaseProductSignal startPurchase, UserModel userModel, ProductModel products, PurchaseGate gate,
-    PurchaseFailedSignal failed) : InboxAbstractBehaviour
+    PurchaseFailedSignal failed, PurchaseTimedOutSignal timedOut) : InboxAbstractBehaviour
 {
     string ProductId => Model.GetProductID(DeviceType.Android);
 
     public override void OnButtonClick()
     {
-        if (gate.IsBanned()) return;
+        if (!gate.IsOpen || gate.IsBanned()) return;
         ActionButton.Usable = false;
         startPurchase.Dispatch(new(userModel.user, ProductId, PurchaseCategory.Inbox, PurchaseType.InboxDirect)
         {
@@ -153,5 +147,6 @@ public sealed class BuyNowBehaviour(StartPurchaseProductSignal startPurchase, Us
         bool isKnown = products.GetProxyProductWithId(ProductId) != null;
         if (!isKnown) products.SetOfferProducts([new() { item_name = ProductId }]); // so that its purchase is reported
         ActionButton.Listen(failed, _ => ActionButton.Usable = true);
+        ActionButton.Listen(timedOut, () => ActionButton.Usable = true);
     }
 }

@@ -35,7 +35,7 @@ static class ShopBindings
         bindings.On<SelectTableColorResponseSignal>().Run<SelectTableColorResponseCommand>();
         bindings.On<BuyRemainingCardsRequestSignal>().Run<BuyRemainingCardsRequestCommand>();
         bindings.On<BuyRemainingCardsResponseSignal>().Run<BuyRemainingCardsResponseCommand>();
-        bindings.On<BuyFeaturesRequestSignal>().Run<SendCommand<BuyFeaturesRequest>>();
+        bindings.On<BuyFeaturesRequestSignal>().Run<BuyFeaturesRequestCommand>();
         bindings.On<BuyFeaturesResponseSignal>().Run<BuyFeaturesResponseCommand>();
         bindings.Mediate<TableBackground, TableBackgroundMediator>();
         bindings.Mediate<TableColorPanel, TableColorPanelMediator>();

@@ -11,5 +11,8 @@ public sealed class OpenBuyCoinsPanelSignal : Signal<BuyCoinsPanel.Trigger, BuyC
 public sealed class StartPurchaseProductSignal : Signal<DeveloperPayload>;
 public sealed class PurchaseFailedSignal : Signal<ErrorCode>;
 
+/// <summary>The store hasn't answered in time. It may still report the purchase later.</summary>
+public sealed class PurchaseTimedOutSignal : Signal;
+
 /// <summary>Why a purchase failed.</summary>
 public enum ErrorCode { UnknownError, UserCancelled, BillingNotAvailable }

@@ -131,6 +131,30 @@ public sealed class OfferTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_purchase_in_a_message_can_be_repeated_when_there_was_no_answer()
+    {
+        player.AllowErrors();
+        await Read("buynow");
+        foreach (string call in (string[])["top_players", "daily_winners", "gifts", "get_event_data", "message_box_count"])
+        {
+            world.Server.Do($"http {call} none");
+            player.Get<QuellinHttpClient>().Send<ActionResponse>(player.Get<HttpRequestManager>().Post(call));
+        }
+        await player.Click("BUY NOW");
+        await player.Click("Buy"); // waits until the other calls have timed out
+        await player.Run(61);
+        Assert.True(player.Find<Button>(button => button.Text == "BUY NOW")!.Usable);
+        await player.Until(() => User.Cash == 120);
+        await player.EnterLobby();
+
+        await Read("buyfeatures");
+        world.Server.Do("delay 40000");
+        await player.Click("50");
+        await player.Until(() => player.Shows(CashPurchases.Failed), seconds: 35);
+        Assert.True(player.Offers("50"));
+    }
+
+    [Fact]
     public async Task A_banner_leads_to_coins_and_cash_behind_one_door_also_from_a_profile()
     {
         player.Get<UserProfileRequestSignal>().Dispatch(player.UserId);

@@ -113,6 +113,18 @@ public sealed class StoreTests : IAsyncLifetime
         Assert.Equal(chips, User.chips);
     }
 
+    [Fact]
+    public async Task A_query_of_prices_that_fails_does_not_end_another_one()
+    {
+        player.AllowErrors();
+        int answers = 0;
+        player.Get<QueryInventoryResultSignal>().Add(() => answers++);
+        world.Server.Do("http store_prices fail 500");
+        player.Get<IBillingLibraryHelper>().StartQueryInventory(["offer"], (_, _) => { });
+        player.Get<QueryInventoryRequestSignal>().Dispatch();
+        await player.Until(() => answers == 1);
+    }
+
     async Task Buy(string price)
     {
         await Open(price);

@@ -32,7 +32,7 @@ public sealed class PurchaseGate(UserModel userModel, INotificationService notif
 
 /// <summary>Buys one product in the store. <see cref="VerifyPurchasedProductCommand"/> verifies the purchase.</summary>
 public sealed class PurchaseProductCommand(DeveloperPayload payload, WaitingTools tools, IBillingLibraryHelper billing, PurchaseGate gate,
-    LoadingWidgetService loading, INotificationService notifications, PurchaseFailedSignal failed,
+    LoadingWidgetService loading, INotificationService notifications, PurchaseFailedSignal failed, PurchaseTimedOutSignal timedOut,
     [FromKeyedServices(LogFileType.Iap)] IKeltraLogger iapLogger) : AttributedCommand(tools)
 {
     public override void Execute()
@@ -54,6 +54,7 @@ public sealed class PurchaseProductCommand(DeveloperPayload payload, WaitingTool
         }
         iapLogger.E($"BillingLibrary purchase product ({payload.productId}) timeouted.");
         Fail();
+        timedOut.Dispatch();
     }
 
     // Meanwhile the store may report an older purchase again.

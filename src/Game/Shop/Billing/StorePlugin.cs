@@ -16,11 +16,12 @@ public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpReque
 
     public void QueryInventory(string productIds)
     {
-        string ids = string.Join(',', StringHelper.ToObjectsFromStringRepresentation(productIds));
-        http.Send<PricesReply>(requests.Post("store_prices").AddFormField("ids", ids),
+        string?[] ids = StringHelper.ToObjectsFromStringRepresentation(productIds);
+        http.Send<PricesReply>(requests.Post("store_prices").AddFormField("ids", string.Join(',', ids)),
             reply => Say("NativeCallQueryInventoryResult",
                 ["True", .. reply.store_prices!.SelectMany(price => (string?[])["p", price.currency, price.id, price.price])]),
-            (_, _) => Say("NativeCallQueryInventoryResult", "False"));
+            // The ids show which query has failed, because there may be several.
+            (_, _) => Say("NativeCallQueryInventoryResult", ["False", .. ids.SelectMany(id => (string?[])["p", null, id, null])]));
     }
 
     public void StartPurchase(string purchase)

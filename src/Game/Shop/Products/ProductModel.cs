@@ -67,5 +67,6 @@ public sealed class ProductModel
         coins.Clear();
         cash.Clear();
         OfferProducts.Clear();
+        AllPaymentProducts = SortedCoinProducts = SortedCashProducts = [];
     }
 }
