@@ -53,8 +53,10 @@ public sealed partial class Stage
 
     void Fit(SKSizeI pixels)
     {
+        float before = Density;
         this.pixels = pixels;
         Density = Math.Min(pixels.Height, MathF.Ceiling(pixels.Width / Slimmest)) / Height; // rounded up, because half a pixel doesn't make another shape
+        if (Density != before) Root.ReleaseHidden(); // closed panels may stay closed, and their pictures have the wrong size now
         Window = new Vector2(pixels.Width, pixels.Height) / Density;
         Root.Size = new(Math.Min(Window.X, Widest * Height), Height);
         Root.FitGrounds();
