@@ -70,6 +70,17 @@ public sealed class VideoTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_film_that_comes_late_does_not_cover_a_game()
+    {
+        world.Server.Do("http video_start slow 12000");
+        await player.Click("GET 250");
+        await player.Run(6); // the loading overlay is gone
+        await player.EnterTable();
+        await player.Run(12);
+        Assert.False(player.Offers("Skip"));
+    }
+
+    [Fact]
     public async Task Each_film_in_a_room_pays_more_than_the_one_before()
     {
         long before = Chips;

@@ -6,7 +6,8 @@ namespace Quellin.Game;
 /// <summary>
 /// Shows one of the game's own videos in place of an advertisement. It counts as finished when the server has paid the reward.
 /// </summary>
-public sealed class VideoPlayer(Layers layers, Stage stage, QuellinHttpClient http, HttpRequestManager requests)
+public sealed class VideoPlayer(Layers layers, Stage stage, KeltraDirector director, QuellinHttpClient http,
+    HttpRequestManager requests)
 {
     const float DryTime = 30, BetweenTries = 1; // seconds
     const int Tries = 3;
@@ -32,12 +33,19 @@ public sealed class VideoPlayer(Layers layers, Stage stage, QuellinHttpClient ht
             return;
         }
         isBusy = true;
+        string scene = director.TopScene;
         http.Send<StartReply>(requests.Post("video_start").AddFormField("sid", viewer), reply =>
         {
             string ticket = reply.video_start!.ticket ?? "";
             if (ticket == "")
             {
                 dryUntil = stage.Time + DryTime;
+                End(ShowResult.Failed);
+                return;
+            }
+            bool hasMovedOn = director.TopScene != scene; // a late video must not cover a game that has begun meanwhile
+            if (hasMovedOn)
+            {
                 End(ShowResult.Failed);
                 return;
             }
