@@ -8,7 +8,7 @@ sealed class AccountCalls(People people)
 {
     public void Register(Routes routes)
     {
-        routes.Http("check_facebook_account", call => Check(LinkOf(call)));
+        routes.Http("check_facebook_account", call => Check(call.Person, LinkOf(call)));
         routes.Http("link_facebook_account", call => Link(call.Person, LinkOf(call)));
         routes.Http("reset_merged_accounts", call => Unlink(call.Person));
         routes.Http("close_rate_popup", call => CloseRatePopup(call.Person, isForEver: call["dontshowagain"] == "1"));
@@ -16,16 +16,20 @@ sealed class AccountCalls(People people)
 
     static Identity LinkOf(HttpCall call) => new(LoginPlatform.FACEBOOK, call["link_facebook_access_token"]);
 
-    JsonObject Check(Identity link)
+    JsonObject Check(Person person, Identity link)
     {
         bool isEmpty = link.Proof == "";
-        bool isKnown = people.Find(link) is not null;
-        return new() { ["error"] = isEmpty ? "token_error" : "", ["link_available"] = !isEmpty && !isKnown, ["login_available"] = isKnown };
+        bool canLink = CanLink(person, link);
+        return new() { ["error"] = isEmpty ? "token_error" : "", ["link_available"] = canLink, ["login_available"] = !isEmpty && !canLink };
     }
+
+    // An account has one login of each platform. A second one would lock out the player who uses the first.
+    bool CanLink(Person person, Identity link) =>
+        link.Proof != "" && people.Find(link) is null && !person.Account.Identities.ContainsKey(link.Platform);
 
     bool Link(Person person, Identity link)
     {
-        if (link.Proof == "" || people.Find(link) is not null) return false;
+        if (!CanLink(person, link)) return false;
         people.Link(person, link);
         return true;
     }

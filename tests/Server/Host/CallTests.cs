@@ -49,6 +49,21 @@ public class CallTests
     }
 
     [Fact]
+    public async Task A_second_Facebook_player_on_a_computer_gets_an_account_of_his_own()
+    {
+        await using var fixture = await ServerFixture.Open();
+        using var client = new Client(fixture.Server, "phone");
+        await client.SignIn();
+        const string link = "link_facebook_access_token";
+        await client.Call($"action=link_facebook_account&{link}=one");
+        var second = (await client.Call($"action=check_facebook_account&{link}=two"))["check_facebook_account"]!;
+        Assert.Equal((false, true), ((bool)second["link_available"]!, (bool)second["login_available"]!));
+        Assert.False((bool)(await client.Call($"action=link_facebook_account&{link}=two"))["link_facebook_account"]!);
+        Assert.Equal("1002", await Uid(client, "facebook_access_token=two&action=login"));
+        Assert.Equal("1001", await Uid(client, "facebook_access_token=one&action=login"));
+    }
+
+    [Fact]
     public async Task Test_commands_spoil_the_next_call_only()
     {
         await using var fixture = await ServerFixture.Open();
