@@ -13,7 +13,7 @@ try
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
     await using var server = await LocalServer.Start(options);
     Console.WriteLine($"ready {server.HttpBase} game {server.GamePort}");
-    if (options.IsDevelopment) _ = Task.Run(() => Obey(server));
+    if (options.IsDevelopment) _ = Task.Run(() => RunTestCommands(server));
     await ended.Task;
     return 0;
 
@@ -29,7 +29,7 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
     return 1;
 }
 
-static void Obey(LocalServer server)
+static void RunTestCommands(LocalServer server)
 {
     while (Console.ReadLine() is { } command) server.Do(command);
 }

@@ -35,11 +35,11 @@ sealed class DailyBonus
     public int ForFriends => Array.Find(FriendTiers, tier => Friends >= tier.Friends).Chips;
     public int Total => ForDays + ForFriends + Segments[Segment].Chips;
 
-    public void Draw(DateOnly today, int friends, Random dice)
+    public void Draw(DateOnly today, int friends, Random random)
     {
         if (Drawn == today) return;
         int days = IsClaimed && Drawn == today.AddDays(-1) ? Math.Min(DaysInRow + 1, LongestRow) : 1;
-        Set(today, days, friends, dice.Next(Segments.Count));
+        Set(today, days, friends, random.Next(Segments.Count));
     }
 
     public void Set(DateOnly today, int daysInRow, int friends, int segment)

@@ -11,7 +11,7 @@ sealed class Store : IAsyncDisposable
 
     readonly ServerOptions options;
     readonly string path;
-    readonly FileStream guard;
+    readonly FileStream folderLock;
     readonly Channel<Draft> pending =
         Channel.CreateBounded<Draft>(new BoundedChannelOptions(1) { FullMode = BoundedChannelFullMode.DropOldest });
     readonly ConcurrentQueue<(long Number, TaskCompletionSource<bool> Done)> waiting = [];
@@ -26,7 +26,7 @@ sealed class Store : IAsyncDisposable
         path = Path.Combine(folder, "server.json");
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
         else Directory.CreateDirectory(folder, OwnerOnly | UnixFileMode.UserExecute);
-        guard = Guard(folder);
+        folderLock = LockFolder(folder);
         writing = Task.Run(Write);
     }
 
@@ -68,10 +68,10 @@ sealed class Store : IAsyncDisposable
     {
         pending.Writer.Complete();
         await writing;
-        await guard.DisposeAsync();
+        await folderLock.DisposeAsync();
     }
 
-    static FileStream Guard(string folder)
+    static FileStream LockFolder(string folder)
     {
         try { return new(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
         catch (IOException error) { throw new IOException($"Another server uses {folder}.", error); }

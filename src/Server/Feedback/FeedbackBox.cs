@@ -21,13 +21,12 @@ sealed class FeedbackBox(Loop loop, Calendar calendar, ServerOptions options)
     async Task<JsonNode?> Receive(HttpCall call)
     {
         var count = call.Person.Account.Feedback;
-        count.Begin(calendar.Today);
-        if (count.Sent >= MostADay || !IsValid(call) || ReadPicture(call["screenshot_data"]) is not { } picture) return false;
-        count.Sent++;
-        string name = $"{calendar.Now:yyyyMMdd-HHmmss}-{call.Person.Account.Id}-{count.Sent}";
+        if (!IsValid(call) || ReadPicture(call["screenshot_data"]) is not { } picture) return false;
+        if (!count.TryAdd(calendar.Today, MostADay)) return false;
+        string name = $"{calendar.Now:yyyyMMdd-HHmmss}-{call.Person.Account.Id}-{count.Count}";
         string message = Describe(call);
         bool isKept = await Task.Run(() => TryKeep(name, message, call["logs"], picture));
-        if (!isKept) loop.Post(() => count.Sent--);
+        if (!isKept) loop.Post(() => count.Count--);
         return isKept;
     }
 
@@ -81,21 +80,7 @@ sealed class FeedbackBox(Loop loop, Calendar calendar, ServerOptions options)
     }
 }
 
-/// <summary>How many messages an account has sent today.</summary>
-sealed class FeedbackCount
-{
-    public DateOnly Day { get; set; }
-    public int Sent { get; set; }
-
-    public void Begin(DateOnly today)
-    {
-        if (Day == today) return;
-        Day = today;
-        Sent = 0;
-    }
-}
-
 sealed partial class Account
 {
-    public FeedbackCount Feedback { get; set; } = new();
+    public DailyCount Feedback { get; set; } = new();
 }

@@ -13,7 +13,7 @@ namespace Quellin.Server;
 /// <summary>The HTTP server. Calls are answered on the loop.</summary>
 sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults) : IAsyncDisposable
 {
-    const int LargestBody = 8 << 20, LargestBodyOfStrangers = 64 << 10;
+    const int LargestBody = 8 << 20, LargestAnonymousBody = 64 << 10;
     const string NoUser = "0";
 
     static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.2);
@@ -31,7 +31,7 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(IPAddress.Loopback, port);
-            kestrel.Limits.MaxRequestBodySize = LargestBodyOfStrangers;
+            kestrel.Limits.MaxRequestBodySize = LargestAnonymousBody;
         });
         builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, ExternalLifetime>();
         site = builder.Build();
@@ -60,12 +60,12 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
     void Map(WebApplication site)
     {
         site.Map("/mobile_api", AnswerPlayer);
-        site.MapGet("/non_user_api", AnswerNobody);
+        site.MapGet("/non_user_api", AnswerAnonymous);
         site.MapGet("/tos_pp", http => http.Response.WriteAsync(http.Request.Query["type"] == "pp"
             ? "Privacy policy: this server runs on your own machine and tells nobody anything."
             : "Terms of service: play fair and have fun."));
-        site.MapGet("/privacy/{page}.html", TellWhatIsKept);
-        site.MapGet("/portal/", TellWhatIsKept);
+        site.MapGet("/privacy/{page}.html", DescribeStoredData);
+        site.MapGet("/portal/", DescribeStoredData);
         site.MapGet("/prod_user_images/{face:int}.jpg", SendFace);
         foreach (var (pattern, answer) in routes.Pages) site.Map(pattern, answer);
     }
@@ -96,14 +96,14 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
         await api.Answer(http, form);
     }
 
-    async Task AnswerNobody(HttpContext http)
+    async Task AnswerAnonymous(HttpContext http)
     {
         if (!signature.IsValid(http.Request.Query, NoUser)) http.Response.StatusCode = StatusCodes.Status403Forbidden;
         else if (http.Request.Query["action"] == "get_device_id") await Write(http, new JsonObject { ["get_device_id"] = $"{Guid.NewGuid()}" });
         else http.Response.StatusCode = StatusCodes.Status404NotFound;
     }
 
-    static Task TellWhatIsKept(HttpContext http) =>
+    static Task DescribeStoredData(HttpContext http) =>
         http.Response.WriteAsync("This server runs on your own machine. All that it knows about you lies in the game's folder, and nobody else gets it.");
 
     static async Task SendFace(HttpContext http)

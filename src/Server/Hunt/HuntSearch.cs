@@ -65,7 +65,7 @@ sealed class HuntSearch(Loop loop, People people, Tables tables, Action<IReadOnl
             party.Unready.Add(person);
         }
         parties.Add(party);
-        party.Deadline = loop.Later(SecondsToAnswer, () => DismissSilent(party));
+        party.Deadline = loop.Later(SecondsToAnswer, () => DismissUnready(party));
         Introduce(party);
         foreach (var person in found) person.Send(new ReadyToPlayResponse());
     }
@@ -93,11 +93,11 @@ sealed class HuntSearch(Loop loop, People people, Tables tables, Action<IReadOnl
         foreach (var person in party.Persons) person?.Send(message);
     }
 
-    void DismissSilent(Party party)
+    void DismissUnready(Party party)
     {
-        var silent = party.Unready.ToList();
-        Replace(party, silent);
-        foreach (var person in silent.Where(IsFree))
+        var unready = party.Unready.ToList();
+        Replace(party, unready);
+        foreach (var person in unready.Where(IsFree))
         {
             person.Room = null;
             person.Send(new LeaveRoomResponse { chips = person.Account.Balance });

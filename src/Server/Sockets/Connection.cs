@@ -112,8 +112,8 @@ sealed class Connection : IDisposable
 
     async Task Run()
     {
-        var writing = Survive(outbox.Run());
-        await Survive(Read());
+        var writing = IgnoreLostConnection(outbox.Run());
+        await IgnoreLostConnection(Read());
         await loop.Do(Close);
         await writing;
         await stream.DisposeAsync();
@@ -135,7 +135,7 @@ sealed class Connection : IDisposable
     }
 
     // A lost connection or an invalid message ends only this connection.
-    static async Task Survive(Task work)
+    static async Task IgnoreLostConnection(Task work)
     {
         try { await work; }
         catch (Exception fault) when (fault is IOException or SocketException or ObjectDisposedException or BrokenStreamException or BrokenMessageException) { }

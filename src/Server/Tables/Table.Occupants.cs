@@ -107,7 +107,8 @@ public sealed partial class Table
         }
         if (occupant is Watcher watcher) watchers.Remove(watcher);
         else seats[occupant.Seat] = isQuitting ? NewComputerPlayer(occupant.Seat) : null;
-        foreach (var fan in watchers.Where(fan => !occupant.IsWatching && fan.Followed == occupant.Person)) fan.Centre = occupant.Seat;
+        foreach (var follower in watchers.Where(other => !occupant.IsWatching && other.Followed == occupant.Person))
+            follower.Centre = occupant.Seat;
         Dismiss(occupant, why);
         long whoLeft = occupant.IsWatching ? occupant.Account.Id : occupant.Seat;
         TellOthers(occupant, new LeaveTableNotifyResponse { userLeft = whoLeft, botSeats = isQuitting ? 1 : 0 });

@@ -11,8 +11,6 @@ public sealed record AdsTools(IAdsService Service, PopupManager Popups, OpenShop
 /// <summary>Offers rewarded videos at one place in the game. Its callbacks are dropped when that place is closed.</summary>
 public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
 {
-    const int AnotherCause = 2; // states up to this one have other causes than a lack of videos
-
     Action? onSuccess, onSkip, onFail;
 
     /// <summary>Raised when a video has ended, whatever the result.</summary>
@@ -96,7 +94,8 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
 
     void TellOfFailure(PlacementState state)
     {
-        string reason = (int)state > AnotherCause ? "There is no available video at the moment." : "Unexpected error.";
+        bool isLackingVideos = state is PlacementState.Waiting or PlacementState.NoFill;
+        string reason = isLackingVideos ? "There is no available video at the moment." : "Unexpected error.";
         new MessagePopup("SORRY", $"{reason}\nPlease try again later.", "CLOSE").Show(tools.Popups);
     }
 

@@ -9,18 +9,18 @@ namespace Quellin.Game;
 public sealed class VideoPlayer(Layers layers, Stage stage, KeltraDirector director, QuellinHttpClient http,
     HttpRequestManager requests)
 {
-    const float DryTime = 30, BetweenTries = 1; // seconds
+    const float NoFillSeconds = 30, BetweenTries = 1; // seconds
     const int Tries = 3;
 
     bool isStarted, isBusy;
-    double dryUntil;
+    double noFillUntil;
 
     public void Start() => isStarted = true;
 
     public PlacementState StateOf(string placement) =>
         !isStarted || placement == "" ? PlacementState.NotAvailable
         : isBusy ? PlacementState.Waiting
-        : stage.Time < dryUntil ? PlacementState.NoFill
+        : stage.Time < noFillUntil ? PlacementState.NoFill
         : PlacementState.Ready;
 
     /// <param name="viewer">The player and the place, as the server expects them.</param>
@@ -39,7 +39,7 @@ public sealed class VideoPlayer(Layers layers, Stage stage, KeltraDirector direc
             string ticket = reply.video_start!.ticket ?? "";
             if (ticket == "")
             {
-                dryUntil = stage.Time + DryTime;
+                noFillUntil = stage.Time + NoFillSeconds;
                 End(ShowResult.Failed);
                 return;
             }
