@@ -114,6 +114,17 @@ public sealed class StoreTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task The_store_does_not_open_over_a_game_that_has_begun_meanwhile()
+    {
+        player.AllowErrors();
+        world.Server.Do("http screen slow 12000");
+        await Open("€0.99");
+        await player.EnterTable();
+        await player.Until(() => player.Shows(ErrorStrings.PurchaseFailed) || player.Offers("Buy"), seconds: 20);
+        Assert.False(player.Offers("Buy"));
+    }
+
+    [Fact]
     public async Task A_query_of_prices_that_fails_does_not_end_another_one()
     {
         player.AllowErrors();

@@ -5,7 +5,7 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 public sealed class BillingLibraryHelper(BillingFacade facade, PaymentScreening screening, StartVerifyPurchasedProductSignal verify,
-    DataFolder folder, TimeProvider clock, IKeltraLogger logger,
+    KeltraDirector director, DataFolder folder, TimeProvider clock, IKeltraLogger logger,
     [FromKeyedServices(LogFileType.Iap)] IKeltraLogger iapLogger) : IBillingLibraryHelper
 {
     /// <summary>The timeout of the purchase commands in seconds.</summary>
@@ -44,14 +44,26 @@ public sealed class BillingLibraryHelper(BillingFacade facade, PaymentScreening 
 
     public void FinishQueryInventory(Action<bool, IReadOnlyList<BillingProduct>> listener) => facade.OnQueryInventoryResult -= listener;
 
-    public void StartPurchase(DeveloperPayload payload, Action<PaidPurchase> success, Action<FailedPurchase> fail) => screening.Check(
-        () =>
+    public void StartPurchase(DeveloperPayload payload, Action<PaidPurchase> success, Action<FailedPurchase> fail)
+    {
+        string scene = director.TopScene;
+        screening.Check(OpenStore, error => Fail(ErrorCode.UnknownError, error));
+
+        void OpenStore()
         {
+            bool hasMovedOn = director.TopScene != scene; // the store must not cover a game that has begun meanwhile
+            if (hasMovedOn)
+            {
+                Fail(ErrorCode.UserCancelled, "The player has left the shop.");
+                return;
+            }
             facade.OnPurchaseSuccess += success;
             facade.OnPurchaseFail += fail;
             facade.StartPurchase(payload.productId, $"{payload}");
-        },
-        error => fail(new(ErrorCode.UnknownError, error, payload.productId, Retry: false)));
+        }
+
+        void Fail(ErrorCode code, string reason) => fail(new(code, reason, payload.productId, Retry: false));
+    }
 
     public void FinishPurchase(Action<PaidPurchase> success, Action<FailedPurchase> fail)
     {
