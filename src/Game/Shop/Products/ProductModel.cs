@@ -67,6 +67,5 @@ public sealed class ProductModel
         coins.Clear();
         cash.Clear();
         OfferProducts.Clear();
-        AllPaymentProducts = SortedCoinProducts = SortedCashProducts = [];
     }
 }
