@@ -91,8 +91,15 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
                 sum += new FileInfo(path).Length;
                 isKept = sum < config.MaxTotalLogSize;
             }
-            if (!isKept) File.Delete(path);
+            if (!isKept) Delete(path);
         }
+    }
+
+    // Another program may be using the file.
+    static void Delete(string path)
+    {
+        try { File.Delete(path); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Report("Cannot delete an old log file", fault); }
     }
 
     /// <returns>Null if the file's name contains no date.</returns>
