@@ -16,7 +16,7 @@ readonly record struct Identity(LoginPlatform Platform, string Proof)
         get
         {
             int end = Platform is LoginPlatform.FACEBOOK ? Proof.LastIndexOf(':') : -1;
-            string name = end < 0 ? "" : string.Concat(Proof[..end].Where(character => !char.IsControl(character))).Trim();
+            string name = end < 0 ? "" : VisibleText.Of(Proof[..end]);
             var letters = new StringInfo(name);
             return name == "" ? null : letters.LengthInTextElements > LongestName ? letters.SubstringByTextElements(0, LongestName) : name;
         }

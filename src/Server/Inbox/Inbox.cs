@@ -39,7 +39,7 @@ sealed class Inbox(Loop loop, Calendar calendar, SavedState state)
     /// <returns>False if the message may not be sent.</returns>
     public bool Send(Person from, Person? to, string text)
     {
-        text = string.Concat(text.ReplaceLineEndings(" ").Where(character => !char.IsControl(character))).Trim();
+        text = VisibleText.Of(text.ReplaceLineEndings(" "));
         bool isAllowed = to is not null && to != from && !from.IsSeparatedFrom(to) && !from.Account.IsBanned(BanType.voice);
         if (!isAllowed || text.Length is 0 or > LongestMessage || !limit.Take(from)) return false;
 

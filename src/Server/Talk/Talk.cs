@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quellin.Protocol;
 
 namespace Quellin.Server;
@@ -18,7 +17,7 @@ sealed class Talk(Loop loop)
 
     void Say(Person person, ChatRequest request)
     {
-        string message = Clean(request.message ?? "");
+        string message = VisibleText.Of(request.message ?? "");
         bool maySpeak = person.Table is { Terms.IsMute: false } && !person.Account.IsBanned(BanType.voice);
         if (!maySpeak || message.Length is 0 or > LongestMessage) person.Refuse(request.Command, Refusal.Other);
         else Tell(person, request, Answer);
@@ -48,10 +47,4 @@ sealed class Talk(Loop loop)
             if (occupant.Person?.HasBlocked(person) == false) occupant.Send(answer);
         }
     }
-
-    static string Clean(string text) => string.Concat(text.Where(CanBeSeen)).Trim();
-
-    // Marks that turn the direction of a text could make others read something else. Joiners belong to the letters of some languages.
-    static bool CanBeSeen(char letter) => letter is '\u200C' or '\u200D' || char.GetUnicodeCategory(letter) is not
-        (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 }

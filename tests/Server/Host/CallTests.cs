@@ -64,6 +64,15 @@ public class CallTests
     }
 
     [Fact]
+    public async Task A_name_from_Facebook_loses_the_marks_that_would_turn_the_text_around_it()
+    {
+        await using var fixture = await ServerFixture.Open();
+        using var client = new Client(fixture.Server, "phone");
+        var answer = await client.Call("action=login&facebook_access_token=Ro%E2%80%AEbin:secret");
+        Assert.Equal("Robin", (string)answer["login"]!["user"]!["first_name"]!);
+    }
+
+    [Fact]
     public async Task Test_commands_spoil_the_next_call_only()
     {
         await using var fixture = await ServerFixture.Open();

@@ -51,7 +51,7 @@ public sealed class InboxTests : IAsyncLifetime
         await fixture.Restart();
         ben = await Client.Enter(fixture.Server, "ben", clock);
         ada = await Client.Enter(fixture.Server, "ada", clock);
-        Assert.True(await Does(ben, "action=send_message&friend_uid=1001&message=Hello+Ada"));
+        Assert.True(await Does(ben, "action=send_message&friend_uid=1001&message=Hello+%E2%80%AEAda"));
         Assert.Equal(["1001: Hello Ben", "1002: Hello Ada"], await Conversation(ben, 1001));
         Assert.True(await Does(ben, "action=delete_message&friend_uid=1001"));
         Assert.Empty(await Conversation(ben, 1001));
