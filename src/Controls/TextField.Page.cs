@@ -76,7 +76,7 @@ public sealed partial class TextField
     {
         if (Focused)
             foreach (var place in paragraph.Places(draft.Start, draft.End)) canvas.DrawRect(place, Brush.Fill(Palette.Glow));
-        if (draft.Text + composed == "") new Paragraph([new(Placeholder, Pale)], MultiLine ? Room.X : null).Draw(canvas);
+        if (draft.Text + composed == "") new Paragraph([new(Placeholder, PlaceholderFormat)], MultiLine ? Room.X : null).Draw(canvas);
         else paragraph.Draw(canvas);
     }
 
