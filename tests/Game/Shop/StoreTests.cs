@@ -31,8 +31,9 @@ public sealed class StoreTests : IAsyncLifetime
         await player.Run(1);
         player.Snapshot("shop-store");
         player.Press("Buy");
-        await player.Until(() => User.chips == 80_000);
-        var report = player.Get<TrackRecorder>().Reports.First(report => report.Operation == "LogPurchase");
+        var purchases = player.Get<TrackRecorder>().Reports.Where(report => report.Operation == "LogPurchase");
+        await player.Until(() => User.chips == 80_000 && purchases.Any()); // they arrive separately
+        var report = purchases.First();
         Assert.Equal((new("lobby", null, "shop", "coins_2", "25000:100"), 55_000, "EUR:5"), (report.Taxonomy!, report.Value, report.Text));
         await player.Click("Buy Cash");
         await player.Click("€0.99");
