@@ -82,7 +82,8 @@ sealed class RoamRun(World world, Options options)
         if (!roamer.IsAtRest) return; // something has opened in the meantime
         comparisons++;
         for (int i = 0; i < 2 && roamer.Compare().Any(); i++) await world.Run(10); // a change may just be arriving, or come late
-        foreach (string difference in roamer.Compare().Concat(await roamer.FindLeaks()))
+        string[] differences = [.. roamer.Compare()]; // now, because more may arrive while the lobby is loaded again
+        foreach (string difference in differences.Concat(await roamer.FindLeaks()))
         {
             mismatches++;
             Print(roamer, difference);
