@@ -113,7 +113,7 @@ sealed class RoamRun(World world, Options options)
     }
 
     // Errors that the random events cause: closed connections, failed calls and the commands that needed them.
-    static bool IsExpected(string line) => Trouble.IsOfConnection(line) || line.EndsWith("Command")
+    static bool IsExpected(string line) => Trouble.IsOfConnection(line)
         || line.Contains("timed out") || line.Contains("timeouted") || line.Contains("RequestID") || line.Contains("ServiceUtilsLog")
         || line.Contains("BillingLibrary");
 }

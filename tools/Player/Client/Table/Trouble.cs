@@ -65,9 +65,9 @@ sealed record Trouble(string Name, Action Begin, double Seconds = 0, Action? End
         server.Do($"send {user} {message.Json.Replace("OWN", $"{own}").Replace("OTHER", $"{other}")}");
     }, Seconds: 1));
 
-    /// <summary>The log must contain an error for each lost connection, and for the prices that couldn't be fetched meanwhile.</summary>
+    /// <summary>The log must contain an error for each lost connection, and for the commands that failed meanwhile.</summary>
     public static bool IsOfConnection(string error) =>
-        error.Contains("OnConnectionError") || error.Contains("| Receive: ") || error.Contains("query inventory failed");
+        error.EndsWith("Command") || error.Contains("OnConnectionError") || error.Contains("| Receive: ") || error.Contains("query inventory failed");
 
     /// <summary>It must also contain one for each message without a transition.</summary>
     public static bool IsOfState(string error) => error.Contains("Transition not found");
