@@ -68,7 +68,8 @@ sealed class StakeCard : Node
         play.Usable = !isForbidden;
         ShowAction(needsCoins: isShort && !isForbidden);
         ShowBalance(chips, enough: !isShort || isForbidden);
-        (prize, height) = (isForbidden ? "" : Chips(room.prizeAmount), 2 + Value);
+        prize = isForbidden ? "" : Chips(room.prizeAmount);
+        height = 2 + Value;
         Redraw();
     }
 

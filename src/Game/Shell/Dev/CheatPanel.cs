@@ -22,7 +22,8 @@ public sealed class CheatPanel : Node
     {
         this.version = version;
         this.server = server;
-        (Solid, Size) = (true, new(Width, ActionsTop + (actions.Length + 1) * Step + Margin / 2));
+        Solid = true;
+        Size = new(Width, ActionsTop + (actions.Length + 1) * Step + Margin / 2);
         Add(userId, Place.TopLeft(Margin, 60).ByEdge);
         for (int i = 0; i < actions.Length; i++)
         {

@@ -58,7 +58,8 @@ public sealed class IntroScreen : Node
         {
             if (other != to) Hide(other);
         }
-        (to.Active, to.Touchable) = (true, true);
+        to.Active = true;
+        to.Touchable = true;
         to.FadeTo(1, FadeTime);
     }
 

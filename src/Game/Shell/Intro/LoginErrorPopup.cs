@@ -12,14 +12,16 @@ public sealed class LoginErrorPopup : MessagePopup
     LoginErrorPopup(string title, string text, Action? requestData = null)
         : base(title, text, "OKAY", refuse: requestData == null ? "" : "Request my data", onRefuse: requestData, kind: Kind.Primary)
     {
-        (HandlesBackButton, Stays) = (false, true);
+        HandlesBackButton = false;
+        Stays = true;
         Confirm.Clicked += Dismiss;
     }
 
     // For a version of the game that is too old. The popup offers only the update.
     LoginErrorPopup(HttpForceUpdate update) : base("Update Required", "The new version of Quellin is released.\nUpdate to continue playing.", "UPDATE")
     {
-        (HandlesBackButton, Stays) = (false, true);
+        HandlesBackButton = false;
+        Stays = true;
         Confirm.Clicked += () => Stage!.Browser.Open(update.StoreUrl);
     }
 

@@ -13,7 +13,8 @@ public abstract class NotificationView : Node
     protected NotificationView(INotificationService notifications)
     {
         this.notifications = notifications;
-        (Size, Place) = (new(800, 100), Place.Top(-Hidden));
+        Size = new(800, 100);
+        Place = Place.Top(-Hidden);
         Solid = true;
         Active = false;
         notifications.RegisterNotificationView(this);

@@ -39,7 +39,8 @@ public sealed class LoginTools
 
     public LoginTools(WaitingTools tools, LoginFailedSignal loginFailed, UserLogoutSignal logout)
     {
-        (Waiting, LoginFailed) = (tools, loginFailed);
+        Waiting = tools;
+        LoginFailed = loginFailed;
         logout.Add(_ => waiting?.Abandon());
     }
 

@@ -24,7 +24,8 @@ public sealed class ShopCurrencyController(ShopCurrencyController.PanelType type
     /// <param name="videoReward">None if there is no video.</param>
     public void Show(IReadOnlyList<ProxyProduct> packages, int? videoReward)
     {
-        (this.packages, this.videoReward) = (packages, videoReward);
+        this.packages = packages;
+        this.videoReward = videoReward;
         LayOut();
     }
 

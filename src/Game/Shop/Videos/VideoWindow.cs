@@ -20,7 +20,8 @@ sealed class VideoWindow : ForegroundWindow
     public VideoWindow(int reward, Action onEnd, Action onSkip)
     {
         this.reward = reward;
-        (this.onEnd, this.onSkip) = (onEnd, onSkip);
+        this.onEnd = onEnd;
+        this.onSkip = onSkip;
         screen = Add(new Drawing(DrawVideo), Place.Ground);
         skip = Add(new Button("Skip", Kind.Ghost, Skip, Icon.Forward) { Size = new(130, 48) }, Place.TopRight(20, 11).ByEdge);
     }

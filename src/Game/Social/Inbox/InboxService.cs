@@ -123,9 +123,13 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
         string message = $"{userModel.user.first_name} sent you 100 coins.";
         facebook.SendAppRequest(message, friends, "Come and play Quellin with me! It's free!", result =>
         {
-            if (result.RequestId == "")
-                logger.I($"Facebook app request for sending coin to {string.Join(',', friends)} has returned null.");
-            then(result.RequestId == "" ? RandomRequestID() : result.RequestId);
+            if (result.RequestId != "")
+            {
+                then(result.RequestId);
+                return;
+            }
+            logger.I($"Facebook app request for sending coin to {string.Join(',', friends)} has returned null.");
+            then(RandomRequestID());
         });
     }
 
