@@ -14,7 +14,7 @@ public partial class Popup
     float open; // 0 to 1
     Action? whenDismissed; // belongs to the current showing, even if the popup is shown again meanwhile
 
-    internal bool BelongsTo(Node node) => node == originalParent || node == GoesWith;
+    internal bool BelongsTo(Node node) => node == originalParent || node == GoesWith || node == scene;
 
     internal bool IsClosing { get; private set; }
 

@@ -11,6 +11,7 @@ namespace Quellin.Framework;
 public partial class Popup : PopupFrame
 {
     PopupManager? popupManager;
+    Node? scene;
     Action? onShowDelegate, onBackButtonPressedDelegate, onDismissDelegate;
 
     /// <param name="closes">Whether there is a close button.</param>
@@ -30,6 +31,9 @@ public partial class Popup : PopupFrame
     /// <summary>The screen to which the popup refers. When it is destroyed, the popup is, too.</summary>
     public Node? GoesWith { get; init; }
 
+    /// <summary>The popup closes when the player leaves the scene in which it was shown. Otherwise it follows him to the next one.</summary>
+    public bool ClosesWithScene { get; init; }
+
     /// <summary>The back key does the same as the close button.</summary>
     public bool HandlesBackButton { get; init; } = true;
 
@@ -46,6 +50,7 @@ public partial class Popup : PopupFrame
         onBackButtonPressedDelegate = onBackButtonPressed;
         onDismissDelegate = onDismiss;
         popupManager = popups;
+        if (ClosesWithScene) scene = popups.TopScene;
         popups.Add(this);
     }
 

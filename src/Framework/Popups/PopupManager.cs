@@ -5,7 +5,7 @@ namespace Quellin.Framework;
 /// <summary>The queue of popups. The first one is visible, in front of a mask that all popups share.</summary>
 public sealed class PopupManager
 {
-    readonly Node canvas;
+    readonly Node canvas, scenes;
     readonly IKeltraLogger logger;
     readonly Mask mask;
     readonly List<Popup> popupQueue = [];
@@ -14,6 +14,7 @@ public sealed class PopupManager
     public PopupManager(Layers layers, IKeltraLogger logger)
     {
         canvas = layers.TopCanvas;
+        scenes = layers.Scenes;
         this.logger = logger;
         mask = canvas.Add(new Mask(), Place.Ground);
         canvas.Stage!.Destroyed += OnDestroyed;
@@ -24,6 +25,8 @@ public sealed class PopupManager
 
     /// <summary>The visible popup blocks everything else.</summary>
     public bool CoversAll => activePopup?.BackgroundMask > 0;
+
+    internal Node? TopScene => scenes.Children is [.., var top] ? top : null;
 
     public bool Contains(Popup popup) => popupQueue.Contains(popup);
 

@@ -9,7 +9,7 @@ public sealed class Layers(Node root)
 
     public Node Scenes { get; } = Add(root, nameof(Scenes));
 
-    /// <summary>Popups. They stay open when the scene changes.</summary>
+    /// <summary>Popups. Some of them stay open when the scene changes.</summary>
     public Node TopCanvas { get; } = Add(root, nameof(TopCanvas));
 
     /// <summary>Messages that are visible in front of popups.</summary>

@@ -131,6 +131,7 @@ public sealed class PopupTests : IDisposable
         Show("A", scene: scene);
         Show("waits", scene: scene);
         new Popup("Leave?", 400, 300) { GoesWith = scene }.Show(popups, onShow: () => Assert.Fail("Its screen has gone."));
+        new Popup("Exit?", 400, 300) { ClosesWithScene = true }.Show(popups, onShow: () => Assert.Fail("Its scene has gone."));
         var next = Show("next");
         stage.Run(1);
         scene.Destroy();

@@ -26,6 +26,34 @@ public sealed class PopupTests : IAsyncLifetime
         Assert.False(left);
     }
 
+    [Theory]
+    [InlineData("Exit")]
+    [InlineData("Invite friends")]
+    [InlineData("Your data")]
+    [InlineData("Well done")] // after a video
+    public async Task Popups_of_the_lobby_do_not_follow_the_player_to_a_table(string title)
+    {
+        await game.EnterLobby();
+        if (title == "Exit") game.Stage.Type(new KeyPress(Key.Escape));
+        if (title == "Invite friends") game.Get<InGameNotificationInviteFriendsSignal>().Dispatch();
+        if (title == "Your data") game.Get<PrivacyPageSignal>().Dispatch(PrivacyPage.DataRequest);
+        if (title == "Well done") game.Press("GET 250");
+        await game.Until(() => game.Popup.StartsWith(title, StringComparison.Ordinal));
+        await game.EnterTable();
+        Assert.Equal("", game.Popup);
+    }
+
+    [Fact]
+    public async Task After_a_long_loss_of_the_connection_no_question_of_the_lobby_covers_the_login_screen()
+    {
+        game.AllowErrors();
+        await game.EnterLobby();
+        game.Stage.Type(new KeyPress(Key.Escape));
+        game.Server.Do("cut 60");
+        await game.Until(() => game.Scene == QuellinScenes.IntroScene && game.Popup != "");
+        Assert.DoesNotContain("exit", game.Popup);
+    }
+
     [Fact]
     public async Task Winners_are_asked_for_stars_once_a_week_until_they_give_them()
     {

@@ -51,5 +51,6 @@ public sealed class Announcements
         OkButtonTitle = "CLOSE",
         CancelButtonTitle = "",
         Kind = Kind.Primary,
-    }).Show(popups);
+    })
+    { ClosesWithScene = true }.Show(popups);
 }

@@ -18,6 +18,7 @@ public sealed class FacebookLoginPopup : Popup
 
     public FacebookLoginPopup(Action connect) : base("Play with friends", 640, 520)
     {
+        ClosesWithScene = true;
         Paper.Add(new Drawing(DrawGains), Place.All());
         Paper.Add(new Button("Connect with Facebook", Kind.Go, () => Connect(connect), Icon.Facebook) { Size = new(Paper.Size.X, 66) }, Place.Bottom(0).ByEdge);
     }

@@ -13,6 +13,7 @@ public sealed class PagePopup : Popup
 
     public PagePopup(string title, string text, string player, Action open) : base(title, 720, 470)
     {
+        ClosesWithScene = true;
         Priority = PopupPriority.IMMEDIATE; // the popup from which it was opened returns afterwards
         Paper.Add(new Drawing(140, 104, DrawPage), Place.Top(12).ByEdge);
         Paper.Add(new Label(text, Text.Message, width: 500, align: Align.Center), Place.Top(181));

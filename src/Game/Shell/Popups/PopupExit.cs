@@ -7,8 +7,11 @@ namespace Quellin.Game;
 /// <summary>Asks for confirmation when leaving would cost something. The highlighted answer is to stay.</summary>
 public sealed class PopupExit : MessagePopup
 {
-    PopupExit(string title, string question, string leave, Action onLeave, string stay) : base(title, question, leave, onLeave, stay, kind: Kind.Danger) =>
+    PopupExit(string title, string question, string leave, Action onLeave, string stay) : base(title, question, leave, onLeave, stay, kind: Kind.Danger)
+    {
+        ClosesWithScene = true;
         Priority = PopupPriority.IMMEDIATE; // the window can be closed while another popup is open
+    }
 
     public static PopupExit FromApp(Action leave) => new("Exit", "Do you want to exit Quellin?", "Exit", leave, "Keep playing");
 

@@ -15,6 +15,7 @@ public sealed class RatePopup : Popup
     /// <param name="answer">Called with true if he wants to rate it.</param>
     public RatePopup(Action<bool> answer) : base("Do you like Quellin?", 640, 520, closes: false)
     {
+        ClosesWithScene = true;
         HandlesBackButton = false;
         Paper.Add(new Drawing(DrawStars), Place.All());
         Paper.Add(new Label("A good word from you helps others to find us.", Text.Message), Place.Top(252));

@@ -20,6 +20,7 @@ public sealed class SpecialOfferPopup : Popup
     public SpecialOfferPopup(List<ProxyProduct> offers, CountDownTimer timer, Stage stage, Action<string> buy)
         : base("Special offer", WidthFor(offers.Count, stage), Height)
     {
+        ClosesWithScene = true;
         this.timer = timer;
         due = stage.Time + Seconds;
         end = stage.Root.After(Seconds, RunOut); // also while another popup is in front of it

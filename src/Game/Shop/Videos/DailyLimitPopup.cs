@@ -11,6 +11,7 @@ sealed class DailyLimitPopup : Popup
 {
     public DailyLimitPopup(Action openShop) : base("See you tomorrow", 620, 420)
     {
+        ClosesWithScene = true;
         Paper.Add(new Drawing(DrawChest), Place.All());
         var shop = new Button("SHOP", Kind.Go, icon: Icon.Shop) { Size = new(260, 66) };
         shop.Clicked += () =>

@@ -14,6 +14,7 @@ sealed class SecondaryPopup : Popup
 
     public SecondaryPopup(int reward, Action watch) : base("Well done", 620, 420)
     {
+        ClosesWithScene = true;
         this.reward = reward;
         Paper.Add(new Drawing(DrawReward), Place.All());
         Paper.Add(new WatchAdButton(260, () =>

@@ -25,6 +25,7 @@ sealed class SpecialRoomProgress : Popup
     /// <param name="changed">Called after each video.</param>
     public SpecialRoomProgress(Func<Node, EngineAds> makeAds, Action changed) : base("Free coins", 820, 420)
     {
+        ClosesWithScene = true;
         ads = makeAds(this);
         series = ads.GetData() ?? new();
         this.changed = changed;

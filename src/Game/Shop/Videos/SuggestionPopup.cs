@@ -17,6 +17,7 @@ sealed class SuggestionPopup : Popup
     /// <param name="refused">Called when the player closes the popup without watching the video.</param>
     public SuggestionPopup(Func<Node, EngineAds> makeAds, Action refused) : base("Free coins", 600, 460)
     {
+        ClosesWithScene = true;
         ads = makeAds(this);
         this.refused = refused;
         Paper.Add(

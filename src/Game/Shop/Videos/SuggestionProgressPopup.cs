@@ -23,6 +23,7 @@ sealed class SuggestionProgressPopup : Popup
     /// <param name="refused">Called when the player refuses, or when no views are left today.</param>
     public SuggestionProgressPopup(Func<Node, EngineAds> makeAds, Action refused) : base("NEED MORE COINS?", 600, 540)
     {
+        ClosesWithScene = true;
         ads = makeAds(this);
         series = ads.GetData() ?? new();
         this.refused = refused;

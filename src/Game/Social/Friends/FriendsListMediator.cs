@@ -84,7 +84,8 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
             CancelButtonTitle = "CANCEL",
             OkButtonCallback = () => Remove(chosen),
             Kind = Kind.Danger
-        }).Show(popups);
+        })
+        { ClosesWithScene = true }.Show(popups);
     }
 
     void Remove(string[] uids)

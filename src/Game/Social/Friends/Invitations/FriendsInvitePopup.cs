@@ -19,6 +19,7 @@ public sealed class FriendsInvitePopup : Popup
 
     public FriendsInvitePopup(int reward) : base("Invite friends", 760, 500)
     {
+        ClosesWithScene = true;
         Paper.Add(new Drawing(Paper.Size.X, 90, DrawFaces), Place.Top(0).ByEdge);
         var words = new Label("", Text.Heading) { Signs = [Signs.Of(Token.Chip)] };
         words.Show("Get <sprite=0> <color=#a9690f>{0}</color> for each new friend", TextUtil.GetFormattedChipString(reward));
