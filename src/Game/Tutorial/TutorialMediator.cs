@@ -5,7 +5,8 @@ namespace Quellin.Game;
 
 /// <summary>Stores and reports the player's progress, and handles the exits.</summary>
 public sealed class TutorialMediator(TutorialView view, KeltraDirector director, TutorialModel tutorial, TutorialFunnel funnel,
-    AppModel app, PopupManager popups, IAudioManager audio, IKeltraLogger logger, CloseTutorialSignal closeTutorial, BackButtonSignal backButton) : Mediator
+    AppModel app, PopupManager popups, IAudioManager audio, IKeltraLogger logger, CloseTutorialSignal closeTutorial, JoinTableSignal joinTable,
+    BackButtonSignal backButton) : Mediator
 {
     protected override void OnRegister()
     {
@@ -17,6 +18,8 @@ public sealed class TutorialMediator(TutorialView view, KeltraDirector director,
         view.LinkClicked += link => view.Stage!.Browser.Open(app.LegalPage(link));
         view.Closed += closeTutorial.Dispatch;
         Listen(backButton, OnBackButton);
+        // An invitation can be accepted here. Before the login, CloseTutorialCommand leads to the table.
+        if (view.From == TutorialView.OpenedFrom.HowToPlay) Listen(joinTable, director.GoToTable);
         Report("");
         logger.I($"Tutorial Started. MaxStage={view.MaxStage}");
         audio.PlayMusic();

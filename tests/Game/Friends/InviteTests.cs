@@ -6,14 +6,7 @@ public class InviteTests
     public async Task An_invitation_shows_its_terms_and_seats_who_accepts_it()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
-        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
-        foreach (var client in new[] { ann, ben }) world.Server.Do($"level {client.UserId} 9");
-        ben.Restart();
-        await ben.EnterLobby();
-        await ben.Run(QuellinConstants.InviteNotificationDelay);
-        await OpenPrivateTable(ann);
-        ann.Get<InviteUserRequestSignal>().Dispatch(ben.UserId);
-        await ben.Until(() => ben.Shows("Guest1001 invited you to a table."));
+        var (ann, ben) = await Invite(world);
         await ben.Run(1);
         ben.Snapshot("lobby-invitation");
         Assert.True(ben.Shows("ACCEPT (9)"));
@@ -29,6 +22,35 @@ public class InviteTests
         await ben.Click("Guest1001");
         await ben.Until(() => ben.Shows("Add friend"));
     }
+
+    [Fact]
+    public async Task An_invitation_accepted_in_the_tutorial_leads_to_the_table()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (ann, ben) = await Invite(world);
+        ben.Get<OpenTutorialSignal>().Dispatch(TutorialView.OpenedFrom.HowToPlay);
+        await ben.Until(() => ben.Find<TutorialView>() != null);
+        await ben.Until(() => Accepts(ben));
+        await ben.Until(() => ben.Scene == QuellinScenes.GameScene);
+        Assert.Equal(world.Server.TableOf(ann.UserId), world.Server.TableOf(ben.UserId));
+    }
+
+    /// <returns>A player at a table of his own, and one in the lobby who sees his invitation.</returns>
+    static async Task<(Client Ann, Client Ben)> Invite(World world)
+    {
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        foreach (var client in new[] { ann, ben }) world.Server.Do($"level {client.UserId} 9");
+        ben.Restart();
+        await ben.EnterLobby();
+        await ben.Run(QuellinConstants.InviteNotificationDelay);
+        await OpenPrivateTable(ann);
+        ann.Get<InviteUserRequestSignal>().Dispatch(ben.UserId);
+        await ben.Until(() => ben.Shows("Guest1001 invited you to a table."));
+        return (ann, ben);
+    }
+
+    // The button counts the seconds.
+    static bool Accepts(Client player) => Enumerable.Range(1, 10).Any(seconds => player.TryPress($"ACCEPT ({seconds})"));
 
     static async Task OpenPrivateTable(Client client)
     {
