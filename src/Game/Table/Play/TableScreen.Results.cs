@@ -42,7 +42,7 @@ public abstract partial class TableScreen
         if (showPopup)
         {
             parts.GameResult.Show(data, () => ShowNewChips(animate: true, onComplete));
-            if (data.OwnResult is { } own) Reach(own.IsWinner ? TableMoment.GameWon : TableMoment.GameLost);
+            if (!game.IsTreasureHunt && data.OwnResult is { } own) Reach(own.IsWinner ? TableMoment.GameWon : TableMoment.GameLost);
         }
         else ShowNewChips(animate: false, onComplete);
     });
