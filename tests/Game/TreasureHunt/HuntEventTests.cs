@@ -100,6 +100,45 @@ public class HuntEventTests
     }
 
     [Fact]
+    public async Task A_chest_that_runs_out_behind_the_result_is_lost_once_and_the_next_one_counts()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        world.Server.Do($"run {player.UserId} 4 3");
+        await player.EnterMap();
+        world.Server.Do($"chest {player.UserId} 60");
+        await player.PlayStep(4, "lost", readFor: 60);
+        await player.Until(() => Chest(7) != null);
+        await player.Until(() => Chest(7) == null, 10);
+        await player.Until(() => Chest(9)?.State == ChestState.Counting || Chest(7) != null, 10);
+        Assert.Null(Chest(7));
+
+        MiniChestController? Chest(int step) => player.Find<MiniChestController>(chest => chest.Step == step);
+    }
+
+    [Fact]
+    public async Task After_the_end_no_run_is_sold()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        await player.EnterMap();
+        player.Press("5,000");
+        world.Server.Do("hunt end 0"); // before the request has left
+        await player.Until(() => player.Shows("Treasure Hunt event is over.\nTry to win next time."));
+        await player.EnterLobby();
+
+        world.Server.Do("hunt end 600");
+        player.Restart();
+        await player.EnterLobby();
+        await player.EnterMap();
+        world.Server.Do("hunt end 0");
+        await player.Until(() => player.Shows("The event\nis over"));
+        await player.Run(1);
+        player.Snapshot("hunt-map-over");
+        Assert.False(player.Shows("Start the hunt"));
+    }
+
+    [Fact]
     public async Task A_search_without_an_end_is_given_up_after_half_a_minute_and_can_be_repeated()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });

@@ -148,7 +148,8 @@ static class HuntMoves
 
     /// <summary>Plays the game of a step and goes back to the map.</summary>
     /// <param name="end">"won" or "lost".</param>
-    public static async Task PlayStep(this Client player, int step, string end, string? curtain = null, string? result = null)
+    /// <param name="readFor">How many seconds the result stays open.</param>
+    public static async Task PlayStep(this Client player, int step, string end, string? curtain = null, string? result = null, int readFor = 1)
     {
         await player.Click($"Step {step}");
         if (curtain != null)
@@ -161,7 +162,7 @@ static class HuntMoves
         player.Server.Do($"finish {player.UserId} {end}");
         var hands = new TablePlayer(player, new(1));
         await player.Until(() => player.Find<Popup>() is TreasureHuntResultPopup || (hands.Act() && false), 300);
-        await player.Run(1);
+        await player.Run(readFor);
         if (result != null) player.Snapshot(result);
         await player.Click("Continue");
         await player.Until(() => player.Scene == QuellinScenes.TreasureHuntScene);

@@ -40,10 +40,10 @@ public sealed class ChestSpawner(Node map, TreasureHuntModel model)
         }
     }
 
-    /// <summary>Does nothing if the chest's time is running already.</summary>
+    /// <summary>Does nothing if the chest's time is running already, or has just run out.</summary>
     public void ActivateNextChest()
     {
-        if (GetChest(model.NextChestStep) is { State: not ChestState.Counting } next) next.Activate(model.NextChestTime);
+        if (GetChest(model.NextChestStep) is { State: not (ChestState.Counting or ChestState.Lost) } next) next.Activate(model.NextChestTime);
     }
 
     /// <summary>Removes a chest that was lost while the player was away from the map.</summary>
@@ -75,7 +75,7 @@ public sealed class ChestSpawner(Node map, TreasureHuntModel model)
         else if (step == model.NextChestStep)
         {
             bool waits = result != null && model.IsChestCollected(result.NextStep);
-            if (!waits) chest.Activate(model.NextChestTime);
+            if (!waits && model.NextChestTime > 0) chest.Activate(model.NextChestTime); // otherwise the player sees how it is lost
         }
         else if (model.HasStarted && model.NextChestStep == 0 || step < model.NextChestStep) chest.Active = false;
     }

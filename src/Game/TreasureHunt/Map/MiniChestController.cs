@@ -9,7 +9,7 @@ namespace Quellin.Game;
 public sealed class MiniChestController : Node
 {
     const float Width = 96, ClockHeight = 104, JumpTime = 0.33f, ShrinkTime = 0.21f, LossTime = 0.72f, FadeTime = 0.25f;
-    const float LossDelay = 1; // so that the player sees which one it is
+    const float LossDelay = 1; // so that the player sees which one it is when the map opens
 
     readonly Drawing chest;
     readonly Timer clock = new(17, hasPlate: true) { WarnsAt = 10, Active = false };
@@ -50,29 +50,25 @@ public sealed class MiniChestController : Node
         chest.Redraw();
     }
 
-    /// <param name="remainingSeconds">If it is 0, the chest is lost.</param>
+    /// <param name="remainingSeconds">If it is 0 or less, the time has run out while the map was covered.</param>
     public void Activate(long remainingSeconds)
     {
-        if (remainingSeconds <= 0)
-        {
-            Lose(LossDelay);
-            return;
-        }
         SetState(ChestState.Counting);
-        clock.StartTimer(remainingSeconds);
+        if (remainingSeconds > 0) clock.StartTimer(remainingSeconds);
+        else After(LossDelay, () => TimeExpired?.Invoke());
         clock.Alpha = 0;
         clock.FadeTo(1, FadeTime);
     }
 
     /// <summary>Its clock jumps and shrinks, then the chest flies off.</summary>
-    public Motion Lose(float delay = 0)
+    public Motion Lose()
     {
         SetState(ChestState.Lost);
         clock.Active = true;
         clock.Alpha = 1;
         float size = clock.Scale.X;
         var flight = new Tween(this, LossTime, Fly, Ease.QuadIn);
-        return new Timeline(this).Wait(delay)
+        return new Timeline(this)
             .Append(clock.ScaleTo(0.9f * size, JumpTime)).Join(clock.MoveYTo(ClockHeight + 50, JumpTime))
             .Append(clock.ScaleTo(0, ShrinkTime)).Join(clock.MoveYTo(ClockHeight - 60, JumpTime))
             .Append(flight)

@@ -12,6 +12,8 @@ public sealed class PlayerStartAnimation : Node
 
     readonly WalkerFigure figure = new() { Scale = new(1.08f) };
     readonly Node board = new() { Size = new(226, 112) };
+    readonly Node offer = new();
+    readonly Label over = new("The event\nis over", Text.Heading, Palette.Paper, align: Align.Center) { Active = false };
     readonly Button start;
     Motion? motion;
 
@@ -20,8 +22,10 @@ public sealed class PlayerStartAnimation : Node
         Size = new(100);
         Add(figure, Place.Bottom(Foot) with { Pivot = new(0.5f, 0) });
         board.Add(new Drawing((canvas, area) => HuntPieces.Board(canvas, area, hangs: false)), Place.All());
-        board.Add(new Label("Start the hunt", Text.Heading, Palette.Paper), Place.Top(26));
-        start = board.Add(new Button(Token.Chip, "", Kind.Go, () => StartClicked?.Invoke()) { Name = "Start", Size = new(190, 54) },
+        board.Add(over);
+        board.Add(offer, Place.All());
+        offer.Add(new Label("Start the hunt", Text.Heading, Palette.Paper), Place.Top(26));
+        start = offer.Add(new Button(Token.Chip, "", Kind.Go, () => StartClicked?.Invoke()) { Name = "Start", Size = new(190, 54) },
             Place.Bottom(39));
         Add(board, Place.Center(189, 78));
     }
@@ -32,6 +36,16 @@ public sealed class PlayerStartAnimation : Node
 
     /// <summary>The button works only once until the server has answered.</summary>
     public bool CanStart { set => start.Usable = value; }
+
+    /// <summary>No run can begin any more, so the board doesn't offer one.</summary>
+    public bool IsEventOver
+    {
+        set
+        {
+            offer.Active = !value;
+            over.Active = value;
+        }
+    }
 
     public void SetFee(long fee) => start.Text = TextUtil.GetFormattedChipString(fee);
 

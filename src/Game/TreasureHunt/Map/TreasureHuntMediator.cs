@@ -77,7 +77,9 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
 
     void OnStepAnswered(JoinStepResponse answer)
     {
-        if (!answer.isSuccess()) view.OnStepRefused();
+        if (answer.isSuccess()) return;
+        view.OnStepRefused();
+        if (hunt is { IsLastCall: true, HasStarted: false }) notifications.AddNotification(TreasureHuntStrings.EventOverDuringRuntime);
     }
 
     void GiveUpSearch()

@@ -39,7 +39,8 @@ public sealed partial class TreasureHuntView
         if (model.EndState is { } result) Run(ShowResult(result));
         else
         {
-            chests.ExpireChest()?.Then(chests.ActivateNextChest);
+            if (chests.ExpireChest() is { } loss) loss.Then(chests.ActivateNextChest);
+            else chests.ActivateNextChest();
             if (model.CheckRefillLives()) OfferLives();
         }
         if (model.TakeFirstVisit(userModel.user.uid)) this.After(BeforeRules, ShowRules);
@@ -49,6 +50,7 @@ public sealed partial class TreasureHuntView
     {
         countdown.SetLastCall(model.IsLastCall);
         countdown.StartTimer(model.TotalTime);
+        start.IsEventOver = model.IsLastCall;
     }
 
     public void UpdateWallet() => wallet.UpdateData(userModel.user);
