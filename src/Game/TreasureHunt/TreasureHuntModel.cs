@@ -70,6 +70,9 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
     /// <summary>The result of a game that the map has still to show.</summary>
     public TreasureHuntGameEndStateResponse? EndState { get; set; }
 
+    /// <summary>What that game has brought. It is in the player's balance already, but he first sees it on the map.</summary>
+    public Reward Uncollected => ConvertPrize(EndState?.Prize) ?? Reward.Nothing;
+
     /// <summary>Seconds until the end of the event; negative after it.</summary>
     public long TotalTime
     {

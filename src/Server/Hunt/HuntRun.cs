@@ -67,6 +67,9 @@ sealed class HuntRecord
     /// <summary>The step of a run that has ended without its player, until he hears of it; 0 for none.</summary>
     public int LostStep { get; set; }
 
+    /// <summary>A message about the prize of the last game, until the player can see it on the map; null for none.</summary>
+    public string? UnseenPrize { get; set; }
+
     /// <summary>The last event about which he got a message.</summary>
     public int InvitedTo { get; set; }
 }

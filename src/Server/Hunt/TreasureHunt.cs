@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Quellin.Protocol;
 
@@ -48,6 +49,7 @@ sealed class TreasureHunt : ITableHost
         messages.AddKind(Message, Invitation, extras);
         routes.OnWelcome(AddEvent);
         routes.OnConnected(HuntCalendar.TellLostStep);
+        routes.OnConnected(TellUnseenPrize);
         routes.OnDisconnected(search.Leave);
         lobby.RoomLeft += LeaveRoom;
         HuntTestCommands.Register(routes, loop, people, calendar);
@@ -63,9 +65,14 @@ sealed class TreasureHunt : ITableHost
         if (account.Hunt.Run is not { } run) return;
         int lostChest = run.LoseLateChest(loop.Now);
         var prize = outcome.IsWinner ? run.Win(loop.Now) : null;
-        if (prize is not null) GiveTo(account, prize);
         if (!outcome.IsWinner) run.Lives--;
-        bool isOver = run.Step > HuntRules.Of(run.EventId).Steps || run.Lives == 0 && run.Refills == HuntRules.MostRefills;
+        bool hasArrived = run.Step > HuntRules.Of(run.EventId).Steps;
+        bool isOver = hasArrived || run.Lives == 0 && run.Refills == HuntRules.MostRefills;
+        if (prize is not null)
+        {
+            GiveTo(account, prize);
+            account.Hunt.UnseenPrize = $"{(hasArrived ? "You won the grand treasure!" : "You won a chest!")}\nYour prize: {List(prize)}.";
+        }
         if (isOver) account.Hunt.Run = null;
         results[person] = new()
         {
@@ -94,6 +101,25 @@ sealed class TreasureHunt : ITableHost
         result.Coins = outcome.Person.Account.Balance;
         result.Cash = outcome.Person.Account.Cash;
         outcome.Person.Send(result);
+    }
+
+    public void TakeBack(Person person) => person.Account.Hunt.UnseenPrize = null;
+
+    void TellUnseenPrize(Person person)
+    {
+        var record = person.Account.Hunt;
+        if (record.UnseenPrize is not { } text) return;
+        record.UnseenPrize = null;
+        messages.Send(person, text, new());
+    }
+
+    static string List(JoinTreasureHuntResponse.BigPrizePrint prize)
+    {
+        var parts = new List<string>();
+        if (prize.Coins > 0) parts.Add(string.Create(CultureInfo.InvariantCulture, $"{prize.Coins:N0} coins"));
+        if (prize.Cash > 0) parts.Add($"{prize.Cash} cash");
+        if (prize.CashItemPrizes is { Length: > 0 } items) parts.Add(items.Length == 1 ? "1 shop item" : $"{items.Length} shop items");
+        return string.Join(", ", parts);
     }
 
     void Enter(Person person, JoinTreasureHuntRequest request)

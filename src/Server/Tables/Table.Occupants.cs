@@ -242,6 +242,7 @@ public sealed partial class Table
         bool leavesRoom = Room.Type is RoomType.Classic or RoomType.Practice;
         if (leavesRoom || !person.IsConnected) person.Room = null;
         if (why is not { } reason) return;
+        if (person.IsConnected) Host?.TakeBack(person);
         person.Send(leavesRoom
             ? new LeaveRoomResponse { chips = person.Account.Balance, leaveType = reason }
             : new LeaveTableResponse { leaveType = reason, currentChipAmount = person.Account.Balance });

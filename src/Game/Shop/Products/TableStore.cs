@@ -4,15 +4,15 @@ using Quellin.Look;
 namespace Quellin.Game;
 
 /// <summary>The player's chips in the header of a table, and the sheet that sells more of them.</summary>
-public sealed class TableStore(InGameBuyCoinsView sheet, PurchaseGate gate, UserModel userModel, OpenBuyCoinsPanelSignal open,
-    PurchaseVerifiedSignal verified) : ITableAddOn
+public sealed class TableStore(InGameBuyCoinsView sheet, PurchaseGate gate, UserModel userModel, GameModel game, TreasureHuntModel hunt,
+    OpenBuyCoinsPanelSignal open, PurchaseVerifiedSignal verified) : ITableAddOn
 {
     public bool InPractice => true;
 
     public void AddTo(TableScreen table)
     {
         table.Panels.Add(sheet);
-        table.Header.Left.Put(new TableBuyCoinsButton(userModel, open), order: 0);
+        table.Header.Left.Put(new TableBuyCoinsButton(CountChips, open), order: 0);
         table.Listen(open, (trigger, type, data) =>
         {
             if (!gate.IsBanned()) sheet.Show(trigger, type, data);
@@ -24,19 +24,21 @@ public sealed class TableStore(InGameBuyCoinsView sheet, PurchaseGate gate, User
                 table.Panels.Children.OfType<SettingsPanel>().FirstOrDefault()?.Open();
         });
     }
+
+    long CountChips() => userModel.user.chips - (game.IsTreasureHunt ? hunt.Uncollected.CoinReward : 0);
 }
 
 public sealed class TableBuyCoinsButton : Node
 {
     const float RefreshSeconds = 0.25f;
 
-    readonly UserModel userModel;
+    readonly Func<long> countChips;
     readonly CurrencyCounter chips;
     long shown;
 
-    public TableBuyCoinsButton(UserModel userModel, OpenBuyCoinsPanelSignal open)
+    public TableBuyCoinsButton(Func<long> countChips, OpenBuyCoinsPanelSignal open)
     {
-        this.userModel = userModel;
+        this.countChips = countChips;
         Size = new(176, 42);
         var origin = new PurchaseEventData(PurchaseCategory.Table, PurchaseType.ShopButton);
         chips = Add(new CurrencyCounter(Token.Chip, 176,
@@ -45,7 +47,7 @@ public sealed class TableBuyCoinsButton : Node
 
     protected override void OnEnable()
     {
-        shown = userModel.user.chips;
+        shown = countChips();
         chips.UpdateCurrency(shown, shown, animate: false);
         Run(Watch());
     }
@@ -56,7 +58,7 @@ public sealed class TableBuyCoinsButton : Node
         while (true)
         {
             yield return Wait.For(RefreshSeconds);
-            long now = userModel.user.chips;
+            long now = countChips();
             if (now == shown) continue;
             chips.UpdateCurrency(shown, now, animate: true);
             shown = now;

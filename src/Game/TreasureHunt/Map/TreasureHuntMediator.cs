@@ -49,6 +49,12 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
         if (lacksCoins && !hunt.CheckRefillLives()) OpenShopForLack(ShopController.Panel.Coin, PurchaseCategory.Lobby);
     }
 
+    [SceneEvent(QuellinScenes.TreasureHuntScene, SceneEventType.Unloading)]
+    public void OnSceneUnloading()
+    {
+        if (view.HasUncollectedPrize) notifications.AddNotification("Your prize from the treasure hunt is in your account.");
+    }
+
     void OnStartButtonClick()
     {
         if (userModel.user.chips < hunt.EntranceFee) OpenShopForLack(ShopController.Panel.Coin, PurchaseCategory.Room);

@@ -13,7 +13,6 @@ public sealed partial class TreasureHuntView
     {
         var user = userModel.user;
         var result = model.EndState;
-        var prize = TreasureHuntModel.ConvertPrize(result?.Prize);
         bool hasWonAll = result is { NextStep: 0 } && result.Prize?.HasPrize() == true;
         int step = model.User.CurrentStep;
         pictures.RequestProfilePicture(user, walker.Picture);
@@ -27,7 +26,7 @@ public sealed partial class TreasureHuntView
         walker.SetPosition(ShareOf(Math.Max(1, step)));
         walker.Active = step > 0;
         lives.Refresh(model.User.RemainingLife);
-        wallet.SetData(user, prize);
+        wallet.SetData(user, model.Uncollected);
         prizePlate.Redraw();
         ShowGrandPrize(isClosed: hasWonAll);
         ShowTime();

@@ -77,6 +77,9 @@ public sealed partial class TreasureHuntView : Node
     /// <summary>The player is asked something or shown a prize, so Escape doesn't lead away.</summary>
     public bool IsBusy => search.IsOpen || chestPrize.Active || grandPrizeReward.Active;
 
+    /// <summary>The player has won something that the map hasn't shown him yet.</summary>
+    public bool HasUncollectedPrize => wallet.HasUncollectedPrize;
+
     protected override void OnResize() => walker.StayInPlace(Size);
 
     void AddHeader()

@@ -20,10 +20,12 @@ public sealed class UserInfoController : Node
 
     public event Action? BuyCoinsClicked, BuyCashClicked;
 
+    public bool HasUncollectedPrize => uncollected != TreasureHuntModel.Reward.Nothing;
+
     /// <param name="prize">Is in the balance, but the player hasn't seen it yet.</param>
-    public void SetData(User user, TreasureHuntModel.Reward? prize)
+    public void SetData(User user, TreasureHuntModel.Reward prize)
     {
-        uncollected = prize ?? TreasureHuntModel.Reward.Nothing;
+        uncollected = prize;
         Show(user, animate: false);
     }
 

@@ -29,7 +29,7 @@ public sealed class GameResultResponseCommand(GameResultResponse response, GameM
         if (own.level > user.level) leveledUp.Dispatch(own.level);
         if (game.IsPractice) return;
         user.level = own.level;
-        user.chips = own.chipsUpdated;
+        if (!game.IsTreasureHunt) user.chips = own.chipsUpdated; // there the next message tells how much of it is a prize
         userModel.experiencePercentage = own.experiencePercentage;
         userModel.GameResultHistoryInSameTable.AddResult(own);
     }

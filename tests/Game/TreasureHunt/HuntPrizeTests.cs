@@ -1,0 +1,93 @@
+namespace Quellin.Game.Tests;
+
+/// <summary>A prize is in the player's balance before he has seen it.</summary>
+public class HuntPrizeTests
+{
+    const int ChestCoins = 2_000;
+
+    [Fact]
+    public async Task The_balance_at_the_table_does_not_give_a_prize_away()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        await ReachResult(player, step: 2);
+        await player.Run(3);
+        long balance = player.Get<UserModel>().user.chips;
+        Assert.Equal(balance - ChestCoins, player.ShownChips());
+        player.Snapshot("hunt-prize-table");
+
+        await player.Click("Continue");
+        await player.Until(() => player.Offers("COLLECT"));
+        Assert.Equal(balance - ChestCoins, player.ShownChips());
+        player.Press("COLLECT");
+        await player.Until(() => player.ShownChips() == balance, 5);
+    }
+
+    [Theory]
+    [InlineData("in the last trick")]
+    [InlineData("at the result")]
+    [InlineData("by a restart")]
+    public async Task A_message_tells_of_a_prize_that_the_player_could_not_see(string interrupted)
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        player.AllowErrors(line => line.Contains("OnConnectionError", StringComparison.Ordinal));
+        if (interrupted == "in the last trick")
+        {
+            await ReachTable(player, step: 2);
+            world.Server.Do("cut 60");
+            await player.Run(61);
+            await player.Click("Reconnect");
+        }
+        else
+        {
+            await ReachResult(player, step: 2);
+            if (interrupted == "by a restart") player.Restart();
+            else world.Server.Do($"drop {player.UserId}");
+        }
+        await player.Until(() => player.Scene != QuellinScenes.GameScene);
+        await player.Run(3); // the wheel may still be on its way
+        await player.EnterLobby();
+        await player.Click("Inbox");
+        await player.Until(() => player.Texts.Any(text => text.Contains("You won a chest!", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public async Task A_banner_tells_of_a_prize_if_the_map_closes_before_it_is_collected()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        await ReachResult(player, step: 2);
+        await player.Click("Continue");
+        await player.Until(() => player.Offers("COLLECT"));
+        world.Server.Do($"drop {player.UserId}");
+        await player.Until(() => player.Shows("Your prize from the treasure hunt is in your account."));
+    }
+
+    [Fact]
+    public async Task The_result_of_a_hunt_s_game_does_not_count_as_a_new_player_s_first_result()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        await ReachResult(player, step: 2);
+        string[] reports = [.. player.Get<TrackRecorder>().Reports.Select(report => report.Operation)];
+        Assert.Contains(nameof(IHTrackManager.LogDealStart), reports);
+        Assert.DoesNotContain(nameof(IHTrackManager.LogGameResultOpen), reports);
+    }
+
+    static async Task ReachTable(Client player, int step)
+    {
+        player.Server.Do($"run {player.UserId} {step} 3");
+        await player.EnterMap();
+        await player.Click($"Step {step}");
+        await player.Until(() => player.Scene == QuellinScenes.GameScene && player.Get<GameModel>().isGameInProgress);
+        player.Server.Do($"finish {player.UserId} won");
+    }
+
+    static async Task ReachResult(Client player, int step)
+    {
+        await ReachTable(player, step);
+        var hands = new TablePlayer(player, new(1));
+        await player.Until(() => player.Find<Framework.Popup>() is TreasureHuntResultPopup || (hands.Act() && false), 300);
+    }
+}
