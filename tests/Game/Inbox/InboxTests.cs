@@ -60,6 +60,26 @@ public class InboxTests
     }
 
     [Fact]
+    public async Task A_conversation_shows_only_its_own_messages()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn(), cleo = await world.SignedIn();
+        Write(ben, ada, "This is Ben.");
+        Write(cleo, ada, "This is Cleo.");
+        await ada.Until(() => Unread(ada) == Greetings + 2);
+        await ada.Click("Inbox");
+        foreach (string author in new[] { "Ben", "Cleo", "Ben" })
+        {
+            await ada.Until(() => ada.Shows("This is Ben.") && ada.Shows("This is Cleo."));
+            await ada.Run(1);
+            await OpenConversation(ada, $"This is {author}.");
+            await ada.Until(() => ada.Shows($"This is {author}."));
+            Assert.Single(ada.Texts, text => text.StartsWith("This is", StringComparison.Ordinal));
+            ada.Stage.Type(new KeyPress(Key.Escape));
+        }
+    }
+
+    [Fact]
     public async Task Two_friends_write_to_each_other()
     {
         await using var world = await World.Open();
@@ -216,6 +236,10 @@ public class InboxTests
         await ben.Fill("Write a message", "Hello again");
         ben.Press("Send");
         await ada.Until(() => ada.Shows("Hello again"));
+        Write(ada, ben, "Here I am");
+        await ben.Until(() => ben.Shows("Here I am"));
+        string[] inOrder = ["Hello Ben", "Are you there?", "Not sent", "Hello again", "Here I am"];
+        Assert.Equal(inOrder, ben.Texts.Where(inOrder.Contains));
     }
 
     [Fact]
@@ -341,6 +365,55 @@ public class InboxTests
     }
 
     [Fact]
+    public async Task What_is_written_in_a_profile_also_stands_in_the_conversation_behind_it()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        Write(ben, ada, "Hello Ada");
+        await ada.Until(() => Unread(ada) == Greetings + 1);
+        await ada.Click("Inbox");
+        await OpenConversation(ada, "Hello Ada");
+        await ada.Until(() => ada.TryPress(ada.All<ProfilePicture>().Last().Parent!));
+        await ada.Until(() => ada.Shows("Add friend"));
+        var profile = ada.Find<ProfilePanel>()!;
+        profile.Find<TabBar>()!.Selected = 1;
+        await ada.Fill("Write a message", "Hello Ben");
+        ada.Press("Send");
+        await ben.Until(() => Unread(ben) == Greetings + 1);
+        profile.Close();
+        await ada.Run(1);
+        Assert.Equal(["Hello Ada", "Hello Ben"], ada.Texts.Where(text => text.StartsWith("Hello", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public async Task An_inbox_that_is_being_fetched_doesnt_say_that_it_is_empty()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        world.Server.Do("http message_box slow 3000");
+        await player.Click("Inbox");
+        await player.Run(2);
+        Assert.DoesNotContain(player.Texts, text => text.StartsWith("No new", StringComparison.Ordinal) || text.Contains("(0)"));
+        await player.Until(() => player.Shows($"UNREAD ({Greetings})"));
+    }
+
+    [Fact]
+    public async Task A_long_name_leaves_room_for_what_is_accepted()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        string text = $"{new string('W', 30)} wants to be your friend.";
+        string request = $$"""{"type":"FRIENDREQ","notification":"{{text}}"}""";
+        world.Server.Do($$"""http message_box says {"message_box":{"messages":{"data":[]},"notifications":{"data":[{{request}}] } } }""");
+        await player.Click("Inbox");
+        await player.Until(() => player.Shows(text));
+        await player.Run(1);
+        player.Snapshot("lobby-inbox-long-name");
+        var label = player.Find<Label>(label => label.Plain == text)!;
+        Assert.True(Look.Text.Width(text, label.Style) <= label.Size.X);
+    }
+
+    [Fact]
     public async Task A_watcher_goes_to_a_table_of_his_own_by_the_inbox()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
@@ -367,6 +440,10 @@ public class InboxTests
 
     static Task ReadLast(Client player) =>
         player.Until(() => player.All<Button>().LastOrDefault(button => button.Text == "Read") is { } last && player.TryPress(last));
+
+    static Task OpenConversation(Client player, string firstLine) => player.Until(() =>
+        player.All<Label>().FirstOrDefault(label => label.Plain == firstLine)?.Parent is { } row
+        && player.TryPress(row.Children.OfType<Button>().First(button => button.Text == "Read")));
 
     static void Write(Client from, Client to, string text) => from.Get<InboxService>().SendMessage(to.UserId, text);
 

@@ -56,8 +56,8 @@ public sealed class InboxPanel : PagePanel
         this.openMessagesBetweenUid = openMessagesBetweenUid;
         this.onClose = onClose;
         isAutoOpen = openMessagesBetweenUid > 0;
-        Messages.SetItems([]);
-        Notifications.SetItems([]);
+        Messages.AwaitItems();
+        Notifications.AwaitItems();
         ShowLists();
         SwitchTabs(mode);
         Open();

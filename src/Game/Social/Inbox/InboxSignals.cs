@@ -7,5 +7,8 @@ public sealed class OpenInboxSignal : Signal;
 public sealed class RequestInboxUnreadCountSignal : Signal;
 public sealed class CheckMessageBoxResponseSignal : ResponseSignal<CheckMessageBoxResponse>;
 public sealed class CheckMessageBoxSuccessSignal : Signal<int>;
+/// <summary>The server has accepted a private message to this friend.</summary>
+public sealed class MessageSentSignal : Signal<long, InboxMessageDataModel>;
+
 public sealed class InGameNotificationResponseSignal : ResponseSignal<InGameNotificationResponse>;
 public sealed class InGameNotificationInviteFriendsSignal : Signal;

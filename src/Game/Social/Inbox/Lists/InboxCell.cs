@@ -36,6 +36,7 @@ abstract class InboxCell : Node
         text.Text = message;
         text.Color = isRead ? Palette.Mist : Palette.Paper;
         date.Text = created ?? "";
+        FitText();
         picture.Active = !isFromGame;
         sender.Usable = !isFromGame;
         sender.Redraw();
@@ -51,9 +52,18 @@ abstract class InboxCell : Node
         action.Usable = isUsable;
     }
 
-    protected override void OnResize() => text.Size = new(Math.Max(0, Size.X - TextLeft - TextRight), text.Size.Y);
+    protected override void OnResize() => FitText();
 
     protected override void Draw(SKCanvas canvas) => MessageRows.RowGround(canvas, new(Left, 2, Size.X - Right, Size.Y - 2), isFromGame);
+
+    // The end of the sentence says what is being accepted, and a long name must not push it out.
+    void FitText()
+    {
+        float room = Size.X - TextLeft - TextRight;
+        if (room <= 0) return;
+        text.Style = Text.Fit(text.Text, Text.Heading, room);
+        text.Size = new(room, text.Size.Y);
+    }
 
     void DrawSender(SKCanvas canvas, SKRect area, Press press)
     {

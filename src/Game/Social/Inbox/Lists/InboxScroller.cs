@@ -50,6 +50,14 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         Rebuild(keepPlace: false);
     }
 
+    /// <summary>Shows an empty page, and doesn't say that there is nothing new.</summary>
+    public void AwaitItems()
+    {
+        SetItems([]);
+        rows.Clear();
+        list.Reload();
+    }
+
     public float RowSize(int index) =>
         rows[index].Item != null ? ItemHeight : rows[index].IsTitle ? TitleHeight : TextHeight;
 

@@ -21,6 +21,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     readonly UserProfileRequestSignal askProfile;
     readonly INotificationService notifications;
     readonly LoadingWidgetService waiting;
+    readonly MessageSentSignal messageSent;
     readonly RowList list;
     readonly TextField input;
     readonly Button send;
@@ -32,7 +33,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
 
     public InboxMessagesBetweenScroller(InboxService inbox, UserModel userModel, ProfilePictureHelper pictures,
         BlockUserRequestSignal blockUser, UserProfileRequestSignal askProfile, INotificationService notifications, LoadingWidgetService waiting,
-        CheckMessageBoxSuccessSignal unreadChanged, BlockUserSignal blockChanged)
+        CheckMessageBoxSuccessSignal unreadChanged, BlockUserSignal blockChanged, MessageSentSignal messageSent)
     {
         this.inbox = inbox;
         this.userModel = userModel;
@@ -41,6 +42,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         this.askProfile = askProfile;
         this.notifications = notifications;
         this.waiting = waiting;
+        this.messageSent = messageSent;
         Add(new Drawing(DrawGround), Place.All());
         list = Add(new RowList(this, Vector2.One, onPaper: false));
         input = Add(new TextField("Write a message", changed: OnMessageTextValueChanged), Place.BottomLeft(0, 0).ByEdge);
@@ -50,6 +52,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         send.Size = new(SendWidth, WriterHeight);
         this.Listen(unreadChanged, OnUnreadCountChanged);
         this.Listen(blockChanged, _ => OnBlockChanged());
+        this.Listen(messageSent, OnMessageSent);
         BlockButton = new("Block", Kind.Ghost, OnBlockButtonClicked, Icon.Block) { Size = new(150, 50) };
     }
 
@@ -96,7 +99,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
 
     public Node FillRow(int index, RowList list)
     {
-        if (index == 0) return list.Reuse<Node>();
+        if (index == 0) return list.Reuse<Space>();
         var message = messages[index - 1];
         if (message.IsSystemMessage)
         {
@@ -161,8 +164,18 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     void Take(List<InboxMessageDataModel> answer)
     {
         bool isAtEnd = list.Share.Y == 0 || messages.Count == 0;
-        messages = [.. answer, .. unconfirmed];
+        messages = AddUnconfirmed(answer);
         Redraw(scrollToEnd: isAtEnd);
+    }
+
+    // They keep their places, because new messages only come at the end. The server may have dropped old ones at the beginning.
+    List<InboxMessageDataModel> AddUnconfirmed(List<InboxMessageDataModel> answer)
+    {
+        List<InboxMessageDataModel> all = [.. answer];
+        int dropped = Math.Max(0, messages.FindIndex(message => answer.Count > 0 && message.id == answer[0].id));
+        foreach (var message in unconfirmed)
+            all.Insert(Math.Clamp(messages.IndexOf(message) - dropped, 0, all.Count), message);
+        return all;
     }
 
     // The friend may have answered.
@@ -192,7 +205,22 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         if (text == "") return;
         var message = AddMessage(text);
         unconfirmed.Add(message);
-        inbox.SendMessage(friendId, text, () => unconfirmed.Remove(message), () => ShowNotSent(message));
+        long friend = friendId;
+        inbox.SendMessage(friend, text, () => Confirm(friend, message), () => ShowNotSent(message));
+    }
+
+    void Confirm(long friend, InboxMessageDataModel message)
+    {
+        unconfirmed.Remove(message);
+        messageSent.Dispatch(friend, message);
+    }
+
+    // The player may have written to his friend in the profile that is open above the conversation.
+    void OnMessageSent(long friend, InboxMessageDataModel message)
+    {
+        if (!Awake || friend != friendId || messages.Contains(message)) return;
+        messages.Add(message);
+        Redraw(scrollToEnd: true);
     }
 
     void ShowNotSent(InboxMessageDataModel message)
@@ -239,4 +267,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         if (OnPaper) MessageRows.Ground(canvas, ground);
         else if (HasWriter) Surfaces.Glass(canvas, ground, 22);
     }
+
+    // A type of its own, so that the list doesn't use an old message for it.
+    sealed class Space : Node;
 }
