@@ -30,4 +30,20 @@ public class LogoutTests
         await player.Run(5);
         Assert.Empty(player.Get<UserModel>().friends);
     }
+
+    [Fact]
+    public async Task The_login_screen_offers_no_notification_of_the_last_player()
+    {
+        await using var world = await World.Open();
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        ben.Get<AddFriendRequestSignal>().Dispatch(ann.UserId);
+        await ann.Until(() => ann.Offers("Accept"));
+        ann.Get<INotificationService>().AddNotification(new NotificationModel("Copied.") { priority = NotificationPriority.Instant });
+        world.Server.Do("http get_online_notification slow 3000");
+        world.Server.Do($"mail {ann.UserId} gift notice");
+        await ann.Run(1);
+        ann.Get<UserLogoutSignal>().Dispatch(true);
+        await ann.Run(5);
+        Assert.Null(ann.Find<NotificationView>());
+    }
 }

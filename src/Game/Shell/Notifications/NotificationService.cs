@@ -1,4 +1,5 @@
 using Quellin.Framework;
+using Quellin.Protocol;
 
 namespace Quellin.Game;
 
@@ -9,7 +10,7 @@ public interface INotificationService
     void AddNotification(NotificationModel notification);
     void HideNotification();
 
-    /// <summary>Hides the current notification and drops the waiting ones.</summary>
+    /// <summary>Hides all notifications and drops the waiting ones.</summary>
     void ClearNotifications();
 
     void RegisterNotificationView(NotificationView view);
@@ -47,7 +48,7 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
     public void ClearNotifications()
     {
         models.Clear();
-        HideNotification();
+        foreach (var view in views.Values) view.Hide();
     }
 
     public void ShowNextNotification()
@@ -75,7 +76,11 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
         return Enumerable.Range(0, views.Count).First(row => !taken.Contains(row));
     }
 
-    // Invitations don't disturb a player who has just signed in.
-    bool IsUnwanted(NotificationModel model) => model.type == NotificationType.Invite
-        && time.RealtimeSinceStartup < userModel.loginTime + QuellinConstants.InviteNotificationDelay;
+    // Invitations don't disturb a player who has just signed in. A friend request may have become useless while it was waiting.
+    bool IsUnwanted(NotificationModel model) => model.rawData switch
+    {
+        InviteUserResponse => time.RealtimeSinceStartup < userModel.loginTime + QuellinConstants.InviteNotificationDelay,
+        AddFriendResponse request => !userModel.CanBefriend(request.RequesterUid),
+        _ => false
+    };
 }

@@ -7,7 +7,8 @@ namespace Quellin.Game;
 
 /// <summary>Signs the player out. If he has requested it himself, there is no automatic login the next time.</summary>
 public sealed class UserLogoutCommand(bool userRequested, KeltraDirector director, Preferences preferences, IFacebookService facebook, INetworkService network,
-    AppModel app, UserModel userModel, GameModel game, LobbyModel lobby, HalvexModel halvex, FeedbackService feedback) : Command
+    AppModel app, UserModel userModel, GameModel game, LobbyModel lobby, HalvexModel halvex, FeedbackService feedback,
+    INotificationService notifications) : Command
 {
     public override void Execute()
     {
@@ -17,6 +18,7 @@ public sealed class UserLogoutCommand(bool userRequested, KeltraDirector directo
         game.Reset();
         lobby.Reset();
         halvex.Pin = "";
+        notifications.ClearNotifications(); // their buttons would act for nobody
     }
 
     void LeaveServer()

@@ -176,6 +176,16 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
         if (popupData != null) popupData.dailybonus = null;
     }
 
+    /// <summary>True if one of the two players has blocked the other.</summary>
+    public bool IsSeparatedFrom(long uid)
+    {
+        string id = uid.ToString(CultureInfo.InvariantCulture);
+        return usersIBlocked.Contains(id) || usersBlockedMe.Contains(id);
+    }
+
+    /// <summary>False if they are friends already, or if one has blocked the other.</summary>
+    public bool CanBefriend(long uid) => IsFriendWith(uid) == 0 && !IsSeparatedFrom(uid);
+
     public long ConsumeAutoOpenMessage()
     {
         long uid = AutoOpenMessage;

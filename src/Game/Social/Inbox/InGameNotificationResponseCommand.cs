@@ -8,24 +8,28 @@ namespace Quellin.Game;
 /// <summary>Fetches a notice from the server and shows it as a notification with its button.</summary>
 public sealed class InGameNotificationResponseCommand(InGameNotificationResponse response, UserModel userModel,
     CheckMessageBoxSuccessSignal unreadChanged, QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications,
-    NoticeButtons buttons) : Command
+    NoticeButtons buttons, UserLogoutSignal logout) : Command
 {
     public override void Execute()
     {
         if (!response.isSuccess()) return;
         if (response.shouldIncrementUnreadCount) unreadChanged.Dispatch(++userModel.numberOfUnreadMessages);
+        Retain();
+        Listen(logout, _ => Cancel());
         http.Send<HttpOnlineNotificationWrapper>(
-            requests.CreateInGameNotificationMessageRequest(response.messageId), answer => Show(answer.get_online_notification!, response.messageId));
+            requests.CreateInGameNotificationMessageRequest(response.messageId), answer => Show(answer.get_online_notification!), (_, _) => Cancel());
     }
 
-    void Show(HttpOnlineNotification notice, int id)
+    void Show(HttpOnlineNotification notice)
     {
+        if (!IsRetained) return; // the player has signed out
+        Release();
         if (notice.button == SystemMessageButtonConstants.FriendRequest) return; // it has a banner of its own
         notifications.AddNotification(new NotificationModel(notice.message)
         {
             icon = notice.gift > 0 ? Icon.Gift : Icon.Bell,
             visibleTimeout = notice.time,
-            actionModel = buttons.Find(notice, id)
+            actionModel = buttons.Find(notice, response.messageId)
         });
     }
 }

@@ -45,12 +45,11 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
     FriendState StateOf(UserProfileResponse profile)
     {
         var user = profile.user;
-        bool isBlocked = userModel.usersIBlocked.Contains(user.uid!) || userModel.usersBlockedMe.Contains(user.uid!);
         return userModel.IsFriendWith(user.longUID) switch
         {
             1 => FriendState.Remove,
             2 => FriendState.CannotAdd,
-            _ when isBlocked || profile.FriendAddStatus == 0 => FriendState.CannotAdd,
+            _ when userModel.IsSeparatedFrom(user.longUID) || profile.FriendAddStatus == 0 => FriendState.CannotAdd,
             _ => profile.canAddFriend ? FriendState.Add : FriendState.Awaiting,
         };
     }
