@@ -1,3 +1,4 @@
+using Quellin.Controls;
 using Quellin.Engine;
 
 namespace Quellin.Framework;
@@ -5,12 +6,14 @@ namespace Quellin.Framework;
 /// <summary>Knows which panels are open. When one opens, the others are asked to close.</summary>
 public sealed class Panels
 {
+    readonly Stage stage;
     readonly IAudioManager audioManager;
     readonly IKeltraLogger logger;
     readonly List<Panel> open = [];
 
     public Panels(Stage stage, IAudioManager audioManager, IKeltraLogger logger)
     {
+        this.stage = stage;
         this.audioManager = audioManager;
         this.logger = logger;
         stage.Created += Follow;
@@ -18,7 +21,13 @@ public sealed class Panels
     }
 
     /// <returns>False if no panel is open, or if the panel leaves the key to its scene.</returns>
-    public bool HandleBackButtonPressed() => open.Count > 0 && AskBack(open[^1]);
+    public bool HandleBackButtonPressed()
+    {
+        if (open.Count == 0) return false;
+        if (stage.Focus is not TextField field || !field.IsBelow(open[^1])) return AskBack(open[^1]);
+        stage.Focus = null; // the player is writing, and his text would be lost with the panel
+        return true;
+    }
 
     internal void Opened(Panel panel)
     {

@@ -89,6 +89,48 @@ public class ProfileTests
     }
 
     [Fact]
+    public async Task Of_two_profiles_in_quick_succession_the_second_one_opens()
+    {
+        await using var world = await World.Open();
+        Client ann = await world.SignedIn(), ben = await world.SignedIn(), cleo = await world.SignedIn();
+        world.Server.Do("delay 300");
+        ann.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
+        await ann.Run(0.2);
+        ann.Get<UserProfileRequestSignal>().Dispatch(cleo.UserId);
+        await ann.Until(() => ann.Find<ProfilePanel>()?.Profile?.user.longUID == cleo.UserId, 5);
+    }
+
+    [Fact]
+    public async Task Escape_leaves_a_text_field_before_it_closes_the_profile()
+    {
+        await using var world = await World.Open();
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        ann.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
+        await ann.Until(() => ann.Shows("Add friend"));
+        ann.Find<Controls.TabBar>()!.Selected = 1;
+        await ann.Fill("Write a message", "Are you in for a round tonight?");
+        ann.Stage.Type(new KeyPress(Key.Escape));
+        await ann.Run(1);
+        Assert.Equal("Are you in for a round tonight?", ann.Find<Controls.TextField>()!.Text);
+        ann.Stage.Type(new KeyPress(Key.Escape));
+        await ann.Until(() => ann.Find<ProfilePanel>() == null);
+    }
+
+    [Theory]
+    [InlineData("blocked")]
+    [InlineData("befriended")]
+    public async Task A_friend_request_disappears_when_it_has_become_useless(string why)
+    {
+        await using var world = await World.Open();
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        ben.Get<AddFriendRequestSignal>().Dispatch(ann.UserId);
+        await ann.Until(() => ann.Offers("Accept"));
+        if (why == "blocked") ben.Get<BlockUserRequestSignal>().Dispatch(ann.UserId, true);
+        else ann.Get<AddFriendRequestSignal>().Dispatch(ben.UserId);
+        await ann.Until(() => !ann.Shows("Accept"), 5);
+    }
+
+    [Fact]
     public async Task The_own_profile_opens_from_the_badge()
     {
         await using var world = await World.Open();

@@ -28,10 +28,15 @@ public sealed class ProfileOpener(ProfilePanel panel, LoadingWidgetService waiti
         wait = waiting.ShowCanvas(delay: 0.5f, hideSignals: [answered], onTimeout: () => awaited = 0); // a refusal ends the wait, too
     }
 
-    // The player may have asked for another one meanwhile.
+    // The player may have asked for another one meanwhile. That request is dropped while the first one has no answer.
     void Show(UserProfileResponse profile)
     {
-        if (awaited == 0 || profile.user.longUID != awaited) return;
+        if (awaited == 0) return;
+        if (profile.user.longUID != awaited)
+        {
+            asked.Dispatch(awaited);
+            return;
+        }
         awaited = 0;
         panel.Show(profile);
     }

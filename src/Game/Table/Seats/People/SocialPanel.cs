@@ -34,14 +34,6 @@ public sealed class SocialPanel : SidePanel
         this.Listen(close, Close);
     }
 
-    /// <summary>While the player writes, the back button only leaves the text field.</summary>
-    protected override bool OnBackButtonPressed()
-    {
-        if (Stage!.Focus is not TextField { Awake: true } field || !field.IsBelow(this)) return base.OnBackButtonPressed();
-        Stage.Focus = null;
-        return true;
-    }
-
     void AddSections()
     {
         foreach (var section in sections)
