@@ -10,6 +10,8 @@ public static class QuellinConstants
 
     public const int SpectatorPosition = -1;
 
+    public const int LeastLevelForInvitations = 2;
+
     /// <summary>Seconds after the login without notifications of invitations.</summary>
     public const float InviteNotificationDelay = 90;
 

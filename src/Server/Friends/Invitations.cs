@@ -6,13 +6,20 @@ namespace Quellin.Server;
 sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limit, Random random)
 {
     const int LeastLevel = 2, MostPeople = 50, MostComputers = 6, BetweenInvitations = 10;
+    const int InvitationsAreOff = 3; // the place of this setting
     const double ComputerAnswers = 1;
+
+    // The client doesn't show invitations in the first 90 seconds after its login.
+    static readonly TimeSpan undisturbedTime = TimeSpan.FromSeconds(91);
+
+    readonly Dictionary<Person, DateTimeOffset> connectedAt = [];
 
     public void Register(Routes routes)
     {
         routes.On<InviteListRequest>((person, _) => person.Send(List(person)));
         routes.On<InviteUserRequest>(Invite);
         routes.On<AcceptInvitationRequest>(tables.Accept);
+        routes.OnConnected(person => connectedAt[person] = loop.Now);
     }
 
     InviteListResponse List(Person person)
@@ -22,10 +29,11 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
         var all = Computers(table).ToArray();
         random.Shuffle(all);
         var computers = all.DistinctBy(computer => Computer.FaceOf(computer.Id)).Take(MostComputers).Select(computer => computer.ToCard());
+        bool hasFriendsList = table.Room.Type is not RoomType.Classic; // in the other rooms the client shows only the second list
         return new()
         {
             Friends = [.. guests[true]],
-            NonFriends = [.. guests[false], .. computers],
+            NonFriends = [.. hasFriendsList ? [] : guests[true], .. guests[false], .. computers],
         };
     }
 
@@ -35,7 +43,7 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
         if (TableOf(person) is not { } table || !limit.Take(person)) return;
         if (Computers(table).FirstOrDefault(computer => computer.Id == request.uid) is { } computer)
         {
-            loop.After(ComputerAnswers, () => table.SeatGuest(computer));
+            loop.After(ComputerAnswers, () => table.SeatGuest(computer, person));
             return;
         }
         if (people.Find(request.uid) is not { } guest || !Guests(person, table).Contains(guest)) return;
@@ -48,7 +56,7 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
             person.Send(new UserBanErrorResponse { error_code = (int)ban, name = guest.Account.FirstName });
             return;
         }
-        table.Invite(guest);
+        table.Invite(guest, person);
         guest.Send(Describe(person, table));
     }
 
@@ -57,6 +65,7 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
     IEnumerable<Person> Guests(Person person, Table table) => person.Account.IsBanned(BanType.friend) ? [] :
         from guest in people.All
         where guest is { IsConnected: true, Table: null } && guest != person && guest.Account.Level >= LeastLevel
+        where guest.Account.Settings[InvitationsAreOff] == 0 && loop.Now - connectedAt[guest] >= undisturbedTime
         where !guest.IsSeparatedFrom(person) && !table.Excludes(guest)
         where table.Room.Refuses(guest.Account, table.Terms.Bet, table.Terms.Mode.IsSolo) is Refusal.None
         orderby guest.IsFriendOf(person) descending

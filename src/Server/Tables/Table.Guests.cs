@@ -7,7 +7,7 @@ public sealed partial class Table
 
     static readonly TimeSpan invitationTime = TimeSpan.FromSeconds(30);
 
-    readonly Dictionary<long, DateTimeOffset> invitations = [];
+    readonly Dictionary<long, Invitation> invitations = [];
     int awaitedGuests;
 
     internal bool HasSeat(Person person) => seats.Any(occupant => occupant?.Person == person);
@@ -19,30 +19,47 @@ public sealed partial class Table
 
     internal bool HasSeatForGuest => match is null && seats.Any(occupant => occupant?.Person is null);
 
-    internal DateTimeOffset? InvitedAt(Person person) => invitations.TryGetValue(person.Account.Id, out var moment) ? moment : null;
+    internal DateTimeOffset? InvitedAt(Person person) => invitations.GetValueOrDefault(person.Account.Id)?.Sent;
 
     internal bool HasInvited(Person person) => loop.Now - InvitedAt(person) <= invitationTime;
 
     /// <summary>Keeps the free seats from computer players for a while.</summary>
-    internal void Invite(Person person)
+    internal void Invite(Person person, Person inviter)
     {
-        invitations[person.Account.Id] = loop.Now;
+        invitations[person.Account.Id] = new(loop.Now, inviter);
         awaitedGuests++;
         loop.After(WaitForGuestsSeconds, () => awaitedGuests--);
     }
 
+    /// <summary>The guest becomes the partner of the player who has invited him, unless another person has that seat.</summary>
     internal void SeatGuest(Person person)
     {
-        if (!seats.Contains(null)) Leave(seats.First(occupant => occupant!.Person is null)!, null);
-        Seat(person);
+        int seat = SeatOpposite(invitations[person.Account.Id].Inviter);
+        if (seats[seat] is { Person: null } partner) MoveAway(partner);
+        else if (!seats.Contains(null)) Leave(seats.First(occupant => occupant!.Person is null)!, null);
+        Seat(person, seat);
     }
 
     /// <summary>An invited computer player comes, unless the seats are taken meanwhile.</summary>
-    internal void SeatGuest(Account computer)
+    internal void SeatGuest(Account computer, Person inviter)
     {
         if (!HasPersons || !HasFreeSeat || Occupants.Any(occupant => occupant.Account.Id == computer.Id)) return;
-        int seat = Array.IndexOf(seats, null);
+        int seat = SeatOpposite(inviter);
+        if (seats[seat] is not null) seat = Array.IndexOf(seats, null);
         Welcome(seats[seat] = new(Computer.ForBet(computer, Terms.Bet), null, seat));
         AwaitPlayers();
     }
+
+    // The computer player takes another seat if one is free.
+    void MoveAway(Occupant computer)
+    {
+        int free = Array.IndexOf(seats, null);
+        Leave(computer, null);
+        if (free >= 0) Welcome(seats[free] = new(computer.Account, null, free));
+    }
+
+    // Any seat if the player has left the table.
+    int SeatOpposite(Person player) => (Array.FindIndex(seats, occupant => occupant?.Person == player) + Seats / 2) % Seats;
+
+    sealed record Invitation(DateTimeOffset Sent, Person Inviter);
 }

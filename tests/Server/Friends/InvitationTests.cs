@@ -16,6 +16,7 @@ public sealed class InvitationTests : IAsyncLifetime
         fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
         (host, guest) = (await Player.Enter(fixture, "host", clock, clock), await Player.Enter(fixture, "guest", clock, clock));
         foreach (long id in new[] { host.Id, guest.Id }) fixture.Server.Do($"level {id} 9");
+        await fixture.Pass(clock, 91); // before, the client wouldn't show an invitation
         await host.Send(new JoinRoomRequest(7));
         await host.Send(new CreateTableRequest { gameType = GameType.Quellin, betAmount = 2500, isPrivate = 1 });
         table = (await host.Receive<JoinTableResponse>()).tableID;
@@ -65,6 +66,32 @@ public sealed class InvitationTests : IAsyncLifetime
         await host.Ask<OnlineFriendsStatusResponse>(new OnlineFriendsStatusRequest());
         await guest.Ask<OnlineFriendsStatusResponse>(new OnlineFriendsStatusRequest());
         Assert.DoesNotContain(guest.Received, message => message is InviteUserResponse);
+    }
+
+    [Fact]
+    public async Task Only_who_would_see_an_invitation_is_listed()
+    {
+        using var newcomer = await Player.Enter(fixture, "newcomer", clock);
+        fixture.Server.Do($"level {newcomer.Id} 9");
+        Assert.Equal([guest.Id], await Listed());
+        await guest.Ask<UserSettingsResponse>(new UserSettingsRequest(update: true) { items = [0, 0, 0, 1, 0, 0, 0, 0] });
+        Assert.Empty(await Listed());
+
+        async Task<IEnumerable<long>> Listed() =>
+            (await host.Ask<InviteListResponse>(new InviteListRequest())).NonFriends!.Select(person => person!.UserId).Where(id => id > 0);
+    }
+
+    [Fact]
+    public async Task A_guest_sits_opposite_his_host_and_an_invited_computer_player_makes_room()
+    {
+        var computer = (await host.Ask<InviteListResponse>(new InviteListRequest())).NonFriends!.First(person => person!.UserId < 0)!;
+        await host.Send(new InviteUserRequest(computer.UserId));
+        Assert.Equal(host.Seat ^ 2, (await host.Receive<UserJoinedTableResponse>()).position);
+        await host.Send(new InviteUserRequest(guest.Id));
+        await guest.Receive<InviteUserResponse>();
+        var seats = await guest.Ask<JoinTableResponse>(new AcceptInvitationRequest(table, 7));
+        Assert.Equal(host.Seat ^ 2, guest.Seat);
+        Assert.True(seats.PositionOf($"{computer.UserId}") >= 0);
     }
 
     [Fact]

@@ -36,6 +36,17 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
+    public void An_invitation_that_leaves_after_a_change_of_tab_fades_nobody_there()
+    {
+        panel.LoadList([Person(8), Person(9)], [Person(1), Person(2)]);
+        foreach (var button in Buttons().ToList()) game.Tap(button);
+        panel.Find<TabBar>()!.Selected = 1;
+        game.Run(1.3);
+        Assert.Equal([1, 2], sent.Select(each => each.Uid));
+        Assert.All(game.All<ChallengeCell>(), cell => Assert.Equal(1, cell.Alpha));
+    }
+
+    [Fact]
     public void Friends_have_a_list_of_their_own()
     {
         panel.Find<TabBar>()!.Selected = 1;

@@ -8,8 +8,6 @@ namespace Quellin.Game;
 public sealed class InviteUserResponseCommand(InviteUserResponse response, UserModel userModel, LobbyModel lobby, KeltraDirector director,
     SettingsModel settings, TutorialModel tutorial, INotificationService notifications) : Command
 {
-    const int LeastLevel = 2;
-
     public override void Execute()
     {
         if (response.isSuccess() && CanCome() && IsFree())
@@ -27,8 +25,8 @@ public sealed class InviteUserResponseCommand(InviteUserResponse response, UserM
     bool CanCome()
     {
         var user = userModel.user;
-        return user.level >= LeastLevel && user.chips >= response.betAmount && lobby.CanJoinRoom(user, response.roomID)
-            && !response.IsStale;
+        return user.level >= QuellinConstants.LeastLevelForInvitations && user.chips >= response.betAmount
+            && lobby.CanJoinRoom(user, response.roomID) && !response.IsStale;
     }
 
     bool IsFree() => director.TopScene == QuellinScenes.LobbyScene && settings.Challenge && !tutorial.IsActive;

@@ -10,10 +10,13 @@ public sealed class ChallengeScroller : Node, IRows
 {
     const float Gap = 12, FadeSeconds = 0.3f, InvitationInterval = 1.1f; // the server accepts one invitation a second
 
+    static readonly string NoFriends = "None of your friends can come just now.\n"
+        + $"You can invite them from level {QuellinConstants.LeastLevelForInvitations} on, while they are in the lobby.";
+
     readonly InviteUserRequestSignal inviteSignal;
     readonly ProfilePictureHelper pictures;
     readonly RowList scroller;
-    readonly Label nobody = new("There is nobody to invite just now.", Text.Message, Palette.Clay) { Active = false };
+    readonly Label nobody = new("", Text.Message, Palette.Clay, align: Align.Center) { Active = false };
     readonly Queue<User> invited = []; // the first one is being sent
     bool sends;
 
@@ -63,6 +66,7 @@ public sealed class ChallengeScroller : Node, IRows
     void Reload(bool keepPlace)
     {
         nobody.Active = Shown.Count == 0;
+        nobody.Text = IsFriendMode ? NoFriends : "There is nobody to invite just now.";
         scroller.Reload(keepPlace);
     }
 
@@ -94,6 +98,7 @@ public sealed class ChallengeScroller : Node, IRows
     ChallengeCell? CellOf(User user)
     {
         int place = Shown.IndexOf(user);
+        if (place < 0) return null; // he is on the other tab
         return scroller.RowAt(place / 2) is Row row ? place % 2 == 0 ? row.Left : row.Right : null;
     }
 
