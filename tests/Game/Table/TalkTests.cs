@@ -58,6 +58,20 @@ public class TalkTests
         await anna.Until(() => !anna.Offers("Loving"), seconds: 21);
     }
 
+    [Fact]
+    public async Task An_open_emoji_tab_shows_a_set_that_has_just_arrived()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (anna, _) = await Seat(world);
+        await OpenPanel(anna);
+        anna.Find<TabBar>()!.Selected = 1;
+        await anna.Click("Cats");
+        await anna.Until(() => anna.Offers("40"));
+        world.Server.Do($"lend {anna.UserId} 2 3600");
+        anna.Get<INetworkService>().Send(new GetCashItemsInfoRequest());
+        await anna.Until(() => anna.Offers("Loving"), 5);
+    }
+
     [Theory]
     [InlineData(1024, 768), InlineData(1280, 720), InlineData(1680, 720)]
     public async Task Long_words_cover_neither_each_other_nor_a_bid(int width, int height)

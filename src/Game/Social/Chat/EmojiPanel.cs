@@ -13,19 +13,26 @@ public sealed class EmojiPanel : Node
     readonly EmojiFooter footer;
     readonly Label muteText;
 
-    public EmojiPanel(SettingsModel settings, EmojiSetView setView, EmojiFooter footer, UserSettingsRequestSignal settingsChanged)
+    public EmojiPanel(SettingsModel settings, EmojiSetView setView, EmojiFooter footer, UserSettingsRequestSignal settingsChanged,
+        CashItemsChangedSignal catalogueChanged)
     {
         this.settings = settings;
         this.setView = Add(setView, Place.All());
         this.footer = Add(footer, Place.Bottom(0).ByEdge);
         muteText = Add(new Label(MuteText, Text.Message, Palette.Paper, width: 340, align: Align.Center), Place.Center(0, 40));
         this.Listen(settingsChanged, _ => ToggleMute());
+        this.Listen(catalogueChanged, Refresh);
     }
 
     protected override void OnEnable()
     {
         ToggleMute();
-        if (footer.Choose() is { } set) setView.SetData(set);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (Awake && footer.Choose() is { } set) setView.SetData(set);
     }
 
     void ToggleMute()
