@@ -10,7 +10,7 @@ sealed class TreasureHunt : ITableHost
     /// <summary>How much a client's countdown for a chest may be ahead of the server's.</summary>
     static readonly TimeSpan clockTolerance = TimeSpan.FromSeconds(3);
 
-    const string Message = "treasurehunt", Invitation = "A new treasure hunt has begun. The grand prize is waiting!";
+    const string Message = "treasurehunt", Invitation = "A new treasure hunt has begun!\nThe grand prize is waiting.";
 
     static readonly Extras extras = new() { Button = Message };
 

@@ -7,7 +7,8 @@ namespace Quellin.Server;
 
 /// <summary>
 /// Messages that the game itself writes. They come from ten senders, and each sender has one at a time, because a conversation has only one
-/// button. A notice is such a message that the client also shows at once.
+/// button. A notice is such a message that the client also shows at once. The list shows only the first line of a message, and at most 33
+/// characters of it.
 /// </summary>
 sealed class GameMessages(Inbox inbox)
 {
@@ -19,7 +20,7 @@ sealed class GameMessages(Inbox inbox)
 
     public void Register(Routes routes)
     {
-        AddKind("text", "Tonight the tables are full. Come and play!", new());
+        AddKind("text", "Tonight the tables are full.\nCome and play!", new());
         AddKind("gift", "A gift for you: 500 coins!", new() { Gift = 500 });
         AddKind("playnow", "A table is waiting for you.", new() { Button = "playnow" });
         AddKind("invite", "Quellin is better with friends.", new() { Button = "invite" });
@@ -41,7 +42,7 @@ sealed class GameMessages(Inbox inbox)
 
     /// <summary>A notice with coins to collect, for each of two new friends.</summary>
     public void GiveForFriendship(Person person, Person friend) =>
-        Send(person, $"You and {friend.Account.FullName} are friends now.", new() { Gift = FriendshipGift }, isNotice: true);
+        Send(person, $"You have a new friend!\nHave fun with {friend.Account.FullName}!", new() { Gift = FriendshipGift }, isNotice: true);
 
     public void Send(Person to, string text, Extras extras, bool isNotice = false)
     {

@@ -24,29 +24,32 @@ sealed class ShopMessages(Loop loop, GameMessages messages, Tables tables, CashS
         tables.GameEnded += outcome => SendForLevel(outcome.Person);
     }
 
-    /// <summary>Adds the extra items that an inbox message has promised with a purchase.</summary>
-    public static void AddExtras(Account account, string product)
+    /// <summary>Adds what an inbox message promises on top of this product, wherever it was bought, and removes the message.</summary>
+    public static void AddExtras(Person person, string product)
     {
-        var offer = MessagesOf(account).Select(message => message.Extras!.Parameters)
-            .FirstOrDefault(offer => (string?)offer?["buy_item_android"] == product && !(bool)offer[ExtrasClaimed]!);
-        if (offer is null) return;
-        offer[ExtrasClaimed] = true;
-        account.Chips += int.Parse((string)offer[ExtraChips]!);
-        account.Cash += int.Parse((string)offer[ExtraCash]!);
+        var conversations = person.Account.Mailbox.Conversations;
+        var promise = conversations.Find(conversation => conversation.Last.Extras?.Parameters is { } offer
+            && (string?)offer["buy_item_android"] == product && !(bool)offer[ExtrasClaimed]!);
+        if (promise is null) return;
+        var extras = promise.Last.Extras!.Parameters!;
+        person.Account.Chips += int.Parse((string)extras[ExtraChips]!);
+        person.Account.Cash += int.Parse((string)extras[ExtraCash]!);
+        conversations.Remove(promise);
+        Inbox.TellUnread(person);
     }
 
-    static (string, Extras) BuyCoins() => ("You are low on coins. The shop has more of them.", new() { Button = "buycoins" });
+    static (string, Extras) BuyCoins() => ("You are low on coins.\nThe shop has more of them.", new() { Button = "buycoins" });
 
-    static (string, Extras) Subscribe() => ("See which cards are still out, at every table.", new() { Button = "subscribe" });
+    static (string, Extras) Subscribe() => ("See which cards are still out!\nIt works at every table.", new() { Button = "subscribe" });
 
-    static (string, Extras) BuyNow() => ("55,000 coins, with 5,000 coins and 20 cash on top.", new()
+    static (string, Extras) BuyNow() => ("55,000 coins, and more on top!\nYou also get 5,000 coins and 20 cash.", new()
     {
         Parameters = new() { ["buy_item_android"] = "coins_2", [ExtraChips] = "5000", [ExtraCash] = "20", [ExtrasClaimed] = false }
     });
 
     static (string, Extras) BuyFeatures(int campaign) => campaign == 1
-        ? ("Cats for your chat and a plum table, both for a week.", Offer(campaign, "feature_cash_price", CashPrice))
-        : ("See for three days which cards are still out.", Offer(campaign, "feature_chip_price", ChipPrice));
+        ? ("Cats for your chat!\nWith them comes a plum table, both for a week.", Offer(campaign, "feature_cash_price", CashPrice))
+        : ("See which cards are still out!\nIt works at every table, for three days.", Offer(campaign, "feature_chip_price", ChipPrice));
 
     static Extras Offer(int campaign, string currency, int price) =>
         new() { Button = "buyfeatures", Campaign = campaign, Parameters = new() { [currency] = price, [Claimed] = 0 } };

@@ -150,6 +150,22 @@ public sealed class InboxTests : IAsyncLifetime
         Assert.Equal(10, (await Messages(ada)).Count);
     }
 
+    [Fact]
+    public async Task The_first_lines_of_the_games_messages_fit_into_the_list()
+    {
+        string[] kinds =
+        [
+            "text", "gift", "playnow", "invite", "fanpage", "go", "buycoins", "subscribe", "buynow", "buyfeatures", "buyfeatures", "watch",
+            "treasurehunt"
+        ];
+        foreach (string kind in kinds)
+        {
+            fixture.Server.Do($"mail 1001 {kind}");
+            var newest = (await ada.Call("data=message_box"))["message_box"]!["messages"]!["data"]![0]!;
+            Assert.InRange($"{newest["message"]}".Split('\n')[0].Length, 1, 33);
+        }
+    }
+
     [Theory]
     [InlineData(0, 30, "Just now")]
     [InlineData(0, 90, "1 minute ago")]

@@ -26,6 +26,7 @@ public class PurchaseTests
         Assert.Empty((await client.Call("action=store_pending"))["store_pending"]!.AsArray());
         Assert.True((bool)(await client.Call(verify))["verify_android_payment"]!["already_validated"]!);
         Assert.Equal((chips, cash), await Balance(client));
+        Assert.DoesNotContain("buy_item", $"{await client.Call("data=message_box")}"); // its promise is kept
     }
 
     [Fact]

@@ -90,7 +90,7 @@ sealed class StoreDesk(Loop loop, SavedState state, Func<Task<bool>> save)
         var product = StoreProduct.Find(order.Product)!;
         if (product.IsCoins) person.Account.Chips += product.Amount;
         else person.Account.Cash += product.Amount;
-        ShopMessages.AddExtras(person.Account, product.Name);
+        ShopMessages.AddExtras(person, product.Name);
         order.IsSettled = true;
         person.TellBalance();
     }
