@@ -51,6 +51,40 @@ public sealed class StorageTests
         Assert.Equal(600, world.Received.Count);
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public async Task Calls_of_an_earlier_run_arrive_once_although_the_disk_was_full_in_between(bool wasSignedIn)
+    {
+        await using var world = await ServiceWorld.Open();
+        foreach (string counter in counters) world.Client.Track.LogCount(counter);
+        world.Client.Dispose();
+        string folder = NormalFiles(world.Folder);
+        File.Move(Path.Combine(folder, "TrackCalls0.txt"), Path.Combine(folder, "TrackCallsLeft0.txt"));
+        var obstacles = Enumerable.Range(0, 9).Select(batch => Directory.CreateDirectory(Path.Combine(folder, $"TrackCalls{batch}.txt"))).ToList();
+        world.StartClient();
+        world.Pass(1);
+        if (wasSignedIn) await world.SignIn();
+        world.Until(() => world.Client.Delivered == (wasSignedIn ? counters.Length : 0));
+        world.Client.Dispose();
+
+        obstacles.ForEach(obstacle => obstacle.Delete());
+        world.StartClient();
+        await world.SignIn();
+        world.Pass(11);
+        Assert.Equal(counters.Select(counter => $"1001 count {counter}"), world.Received);
+    }
+
+    [Fact]
+    public async Task Each_call_beyond_the_limit_is_reported_when_the_calls_of_an_earlier_run_are_loaded()
+    {
+        await using var world = await ServiceWorld.Open();
+        foreach (string counter in counters) world.Client.Track.LogCount(counter);
+        world.StartClient(new() { NormalPrioritySettings = new(maxQueuedJobs: 30, 1, 1000, 5, 0) });
+        await world.SignIn();
+        world.Until(() => world.Received.Count == 30);
+        Assert.Equal(counters.Length - 30, world.Client.Dropped.Count);
+    }
+
     [Fact]
     public async Task A_damaged_line_costs_itself_only()
     {

@@ -21,7 +21,7 @@ public sealed class LogPackage : IDisposable
         service = new(sender, heartBeat, LogBatcherSettings, PerformanceBatcherSettings, storages);
 
         JobStorageBase<LogEntry> MakeStorage(string folder) =>
-            new FileJobStorage<LogEntry>(Path.Combine(storagePath, folder, "logCalls"), "LogCalls", LogBatcherSettings, new LogJobSerializer());
+            new FileJobStorage<LogEntry>(Path.Combine(storagePath, folder, "logCalls"), "LogCalls", new LogJobSerializer());
     }
 
     public BatcherSettings LogBatcherSettings { get; } = new(Unlimited, maxConcurrentBatches: 16, Unlimited, interval: 5, maxRetries: 3);

@@ -22,17 +22,16 @@ public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
     readonly MainLoop loop = MainLoop.Current;
     readonly SingleThreadDispatcher files = new(MaxWaitingWrites);
     readonly string folder, fileName;
-    readonly int maxJobs;
-    int unwritableBatch = int.MinValue, queued;
+    readonly Dictionary<int, List<TJob>> unwritten = []; // by batch. Only for the files' thread, like the next one
+    readonly List<string> doneFiles = [];
+    int queued;
     (string Path, Queue<TJob> Jobs)? loading; // the file that is being loaded, and the jobs that its owner hasn't received yet
 
     /// <param name="fileName">The beginning of the files' names.</param>
-    public FileJobStorage(string folder, string fileName, BatcherSettings batcherSettings, IJobSerializer<TJob> serializer)
-        : base(serializer)
+    public FileJobStorage(string folder, string fileName, IJobSerializer<TJob> serializer) : base(serializer)
     {
         this.folder = folder;
         this.fileName = fileName;
-        maxJobs = batcherSettings.MaxQueuedJobs;
         FileJobStorage<TJob>? former;
         lock (gate)
         {
@@ -81,21 +80,23 @@ public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
         Interlocked.Add(ref queued, jobs.Count);
         files.Invoke(() =>
         {
-            if (batchId != unwritableBatch) Append(batchId, jobs);
+            if (unwritten.TryGetValue(batchId, out var others)) others.AddRange(jobs);
+            else if (!TryAppend(batchId, jobs)) unwritten[batchId] = [.. jobs];
             Interlocked.Add(ref queued, -jobs.Count);
         });
     }
 
     protected override void Delete(int batchId) => files.Invoke(() =>
     {
-        if (batchId == unwritableBatch) unwritableBatch = int.MinValue;
-        if (Directory.Exists(folder)) DeleteFile(PathOf(batchId));
+        unwritten.Remove(batchId);
+        GiveUp(PathOf(batchId));
     });
 
     /// <summary>Waits until everything is written.</summary>
     protected override void Dispose(bool disposing)
     {
         if (loading is { Jobs.Count: > 0 } file) DropLoadedPart(file.Path, file.Jobs);
+        files.Invoke(Settle);
         Log<FileJobStorage<TJob>>.Trace("File I/O thread dispatcher disposed, waiting for jobs to finish...");
         files.Dispose();
         Log<FileJobStorage<TJob>>.Trace("File I/O thread jobs finished.");
@@ -105,42 +106,76 @@ public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
         base.Dispose(disposing);
     }
 
-    void Append(int batchId, IReadOnlyCollection<TJob> jobs)
+    bool TryAppend(int batchId, IReadOnlyCollection<TJob> jobs)
     {
         try
         {
-            Directory.CreateDirectory(folder);
-            File.AppendAllText(PathOf(batchId), Serialize(jobs), encoding);
+            Append(PathOf(batchId), encoding.GetBytes(Serialize(jobs)));
+            return true;
         }
         catch (Exception e)
         {
-            unwritableBatch = batchId;
             Log<FileJobStorage<TJob>>.Error(
                 e, "Could not write job to a file for backup, disabling future writes for the remainder of the batch.");
+            return false;
         }
+    }
+
+    /// <summary>Writes all or nothing.</summary>
+    void Append(string path, byte[] lines)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Append, Access = FileAccess.Write, BufferSize = 0 };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        Directory.CreateDirectory(folder);
+        using var file = new FileStream(path, options);
+        long length = file.Length;
+        try { file.Write(lines); }
+        catch
+        {
+            file.SetLength(length);
+            throw;
+        }
+    }
+
+    /// <summary>For a file whose jobs are finished or stored elsewhere.</summary>
+    void GiveUp(string file)
+    {
+        if (File.Exists(file)) doneFiles.Add(SetAside(new(file)));
+        Settle();
+    }
+
+    /// <summary>Tries again to write what failed. The old files are deleted only after that, because they may be the last to have these jobs.</summary>
+    void Settle()
+    {
+        foreach (var (batchId, jobs) in unwritten)
+            if (TryAppend(batchId, jobs))
+                unwritten.Remove(batchId);
+        if (unwritten.Count > 0) return;
+        doneFiles.ForEach(DeleteFile);
+        doneFiles.Clear();
     }
 
     /// <summary>Renames the files of earlier runs, so that they don't conflict with new batches. The oldest comes first.</summary>
     List<string> TakeLeftFiles()
     {
         var left = new DirectoryInfo(folder).GetFiles($"{fileName}*.txt").OrderBy(file => file.LastWriteTimeUtc).ToList();
+        return left.ConvertAll(SetAside);
+    }
+
+    string SetAside(FileInfo file)
+    {
+        if (file.Name.StartsWith($"{fileName}Left", StringComparison.Ordinal)) return file.FullName;
         int number = 0;
-        foreach (var file in left.Where(file => !file.Name.StartsWith($"{fileName}Left", StringComparison.Ordinal)))
-        {
-            while (File.Exists(PathOf($"Left{number}"))) number++;
-            file.MoveTo(PathOf($"Left{number}"));
-        }
-        return left.ConvertAll(file => file.FullName);
+        while (File.Exists(PathOf($"Left{number}"))) number++;
+        file.MoveTo(PathOf($"Left{number}"));
+        return file.FullName;
     }
 
     /// <summary>Keeps only the rest of a file, because its owner has already stored the other jobs again.</summary>
     void DropLoadedPart(string file, Queue<TJob> rest)
     {
         Write(Later, [.. rest]);
-        files.Invoke(() =>
-        {
-            if (unwritableBatch != Later) DeleteFile(file);
-        });
+        files.Invoke(() => GiveUp(file));
     }
 
     static void DeleteFile(string file)
@@ -162,7 +197,7 @@ public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
         }
         if (Read(file) is { } jobs) Deliver(file, jobs, () =>
         {
-            DeleteFile(file);
+            GiveUp(file);
             LoadNext(left, end);
         }, end);
         else LoadNext(left, end);
@@ -173,16 +208,12 @@ public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
     {
         Log<FileJobStorage<TJob>>.Info("Loading jobs from file {0}.", file);
         var jobs = new Queue<TJob>();
-        int number = 0, dropped = 0;
+        int number = 0;
         try
         {
             foreach (string line in File.ReadLines(file, encoding))
-            {
-                if (Deserialize(line, file, ++number) is { } job) jobs.Enqueue(job);
-                if (jobs.Count <= maxJobs) continue;
-                jobs.Dequeue();
-                dropped++;
-            }
+                if (Deserialize(line, file, ++number) is { } job)
+                    jobs.Enqueue(job);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -190,7 +221,6 @@ public class FileJobStorage<TJob> : JobStorageBase<TJob> where TJob : class
                 e, "Error while loading track calls from file: {0} -- skipping remainder of file after line #{1}", file, number);
             return null;
         }
-        if (dropped > 0) Log<FileJobStorage<TJob>>.Info("Dropped {0} calls from {1} due to queue size limits.", dropped, file);
         Log<FileJobStorage<TJob>>.Info("Loaded {0} calls from {1}.", jobs.Count, file);
         return jobs;
     }

@@ -23,8 +23,8 @@ public sealed class TrackPackage : IDisposable
         BatchedTrackSettings = batchedTrackSettings ?? new();
         RawService = new(client);
         if (!BatchedTrackSettings.Check()) return;
-        var normalPriority = new FileTrackStorage(Path.Combine(folder, "trackCallsNormal"), BatchedTrackSettings.NormalPrioritySettings, protector);
-        var highPriority = new FileTrackStorage(Path.Combine(folder, "trackCallsHigh"), BatchedTrackSettings.HighPrioritySettings, protector);
+        var normalPriority = new FileTrackStorage(Path.Combine(folder, "trackCallsNormal"), protector);
+        var highPriority = new FileTrackStorage(Path.Combine(folder, "trackCallsHigh"), protector);
         service = new(RawService, client, net.NetStatus, heartBeat, BatchedTrackSettings, normalPriority, highPriority, IsHighPriorityTrackCall);
     }
 

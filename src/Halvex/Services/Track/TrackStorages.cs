@@ -4,8 +4,8 @@ using Quellin.Halvex.Core;
 namespace Quellin.Halvex.Services;
 
 /// <summary>Stores calls in text files.</summary>
-public sealed class FileTrackStorage(string path, BatcherSettings batcherSettings, TokenProtector protector)
-    : FileJobStorage<JsonTrackCall>(Path.Combine(path, "trackCalls"), "TrackCalls", batcherSettings, new TrackJobSerializer(protector));
+public sealed class FileTrackStorage(string path, TokenProtector protector)
+    : FileJobStorage<JsonTrackCall>(Path.Combine(path, "trackCalls"), "TrackCalls", new TrackJobSerializer(protector));
 
 /// <summary>Stores the newest calls in the preferences.</summary>
 /// <param name="storagePrefix">The beginning of all keys.</param>
