@@ -53,7 +53,7 @@ sealed class FrameTimes(SharedState state)
 
     static int GroupOf(double milliseconds)
     {
-        double group = Math.Ceiling(milliseconds);
+        double group = Math.Ceiling(Math.Round(milliseconds, 3)); // 50 ms in a float are slightly longer
         bool isJustBelow = (group == 17 && milliseconds < FrameTime60)
             || (group == 34 && milliseconds < FrameTime30)
             || (group == 67 && milliseconds < FrameTime15);

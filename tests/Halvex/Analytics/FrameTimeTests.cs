@@ -19,6 +19,7 @@ public sealed class FrameTimeTests : IDisposable
     [InlineData("16 16 16 16 16 17", 16.5, 10)]
     [InlineData("17 17 17 17 17 17", 16.7, 10)]
     [InlineData("33 33 33 33 33 33", 33.2, 10)]
+    [InlineData("50 50 50 50 50 50", 50, 10)]
     [InlineData("67 67 67 67 67 67", 66.7, 10)]
     [InlineData("0 0 0 0 0 0", 0, 10)]
     [InlineData("249 249 249 249 249 1000", 1000, 10)]

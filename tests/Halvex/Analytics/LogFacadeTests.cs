@@ -1,7 +1,7 @@
 namespace Quellin.Halvex.Analytics.Tests;
 
 using Quellin.Halvex.Core;
-using Quellin.Halvex.Services;
+using Quellin.Halvex.Services.RemoteLog;
 
 public sealed class LogFacadeTests
 {

@@ -83,7 +83,7 @@ sealed class TrackedProgram : IAppFrames, IDisposable
         for (double left = seconds; left > 0; left--) frames.Pass(Math.Min(left, 1));
     }
 
-    public void Draw(double milliseconds) => Frame?.Invoke(milliseconds / 1000);
+    public void Draw(double milliseconds) => Frame?.Invoke((float)(milliseconds / 1000));
 
     /// <summary>The computer is asleep. The program notices it afterwards.</summary>
     public void Sleep(TimeSpan time)

@@ -35,6 +35,10 @@ public sealed class LoggerTests : IDisposable
     }
 
     [Fact]
+    public void A_logger_of_a_generic_type_has_a_name_without_versions() =>
+        Assert.Equal("System.Collections.Generic.List`1[Quellin.Halvex.Core.Tests.LoggerTests]", Log<List<LoggerTests>>.Instance.Name);
+
+    [Fact]
     public void The_engine_s_own_lines_are_taken_over_unless_they_came_from_here()
     {
         var forwarder = new LogCallbackForwarder();

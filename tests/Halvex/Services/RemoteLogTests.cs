@@ -1,6 +1,7 @@
 namespace Quellin.Halvex.Services.Tests;
 
 using Quellin.Halvex.Core;
+using Quellin.Halvex.Services.RemoteLog;
 
 public sealed class RemoteLogTests
 {
@@ -39,6 +40,24 @@ public sealed class RemoteLogTests
         world.Server.Do("services 0");
         using var later = Open(world);
         world.Until(() => world.Server.ReadReceived().Count == 1);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Calls_of_other_services_are_logged_but_not_those_of_the_log_itself()
+    {
+        await using var world = await ServiceWorld.Open();
+        await world.SignIn();
+        using var log = Open(world);
+        Config.RegisterAppender("remote", new LogServiceAppender(null, log.Service!, "2"));
+        Config.Current = new([new Config.LogConfig(true, LogLevel.Info, ".*", ["remote"], null, safeMode: false)]);
+        world.Client.Track.LogCount("x");
+        world.Until(() => Lines().Any(line => line.StartsWith("Request #") && line.Contains("track/")));
+        world.Pass(20);
+        int count = Lines().Count();
+        world.Pass(60);
+        Assert.Equal(count, Lines().Count());
+
+        IEnumerable<string> Lines() => world.Server.ReadReceived().Select(call => (string?)call.Call["message"]).OfType<string>();
     }
 
     [Fact]

@@ -66,6 +66,17 @@ public sealed class QueuedWebClientTests : IDisposable
         Assert.True(sending[0].Result.IsSuccessful);
     }
 
+    [Fact]
+    public void A_hook_that_throws_fails_its_own_requests_only()
+    {
+        status.IsOnline = true;
+        client.RewriteHook = _ => throw new FormatException();
+        Assert.All(Send(10), each => Assert.IsType<FormatException>(each.Exception!.InnerException));
+        client.RewriteHook = null;
+        Send(1);
+        Assert.Single(transfers);
+    }
+
     Task<WebResult>[] Send(int count) => [.. Enumerable.Range(0, count).Select(i => client.CreateRequest(WebMethod.Get, $"http://server/{i}", null)!.Send())];
 
     /// <summary>A transfer that ends when the test says so.</summary>

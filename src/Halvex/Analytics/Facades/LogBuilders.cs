@@ -1,6 +1,6 @@
 using System.Collections.Generic;
 using Quellin.Halvex.Core;
-using Quellin.Halvex.Services;
+using Quellin.Halvex.Services.RemoteLog;
 using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Analytics;

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Quellin.Halvex.Core;
 using Quellin.Halvex.Services;
+using Quellin.Halvex.Services.RemoteLog;
 
 namespace Quellin.Halvex.Analytics;
 

@@ -1,5 +1,5 @@
 using Quellin.Halvex.Core;
-using Quellin.Halvex.Services;
+using Quellin.Halvex.Services.RemoteLog;
 
 namespace Quellin.Halvex.Analytics;
 

@@ -9,7 +9,7 @@ public sealed partial class Logger
 
     readonly uint[] appenders = new uint[Enum.GetValues<LogLevel>().Length];
 
-    public Logger(Type type) : this(type.FullName!) { }
+    public Logger(Type type) : this(type.ToString()) { }
 
     public Logger(string logName)
     {

@@ -10,5 +10,5 @@ public sealed class LoggerFactory
 
     public static LoggerFactory Instance { get; } = new();
 
-    public Logger ForType(Type t) => loggers.GetOrAdd(t.FullName!, name => new(name));
+    public Logger ForType(Type t) => loggers.GetOrAdd(t.ToString(), name => new(name));
 }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Quellin.Halvex.Core;
 
-namespace Quellin.Halvex.Services;
+namespace Quellin.Halvex.Services.RemoteLog;
 
 public enum LogEntryDroppedCause
 {

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Quellin.Halvex.Core;
 
-namespace Quellin.Halvex.Services;
+namespace Quellin.Halvex.Services.RemoteLog;
 
 /// <summary>Entries that wait until a user has signed in.</summary>
 /// <param name="tooMany">The error message if there are too many entries.</param>

@@ -4,7 +4,7 @@ using System.Linq;
 using Quellin.Halvex.Core;
 using Quellin.Halvex.Web;
 
-namespace Quellin.Halvex.Services;
+namespace Quellin.Halvex.Services.RemoteLog;
 
 /// <summary>A log entry with named values. Entries are equal if all their values are.</summary>
 public sealed class LogEntry(string level, Dictionary<string, string> entry) : IEquatable<LogEntry>

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using System.Text.RegularExpressions;
 using Quellin.Halvex.Web;
 
-namespace Quellin.Halvex.Services;
+namespace Quellin.Halvex.Services.RemoteLog;
 
 /// <summary>Adds information about the program, the player and the device to each entry.</summary>
 public sealed partial class LogModifier(string appId) : IEntryModifier

@@ -2,7 +2,7 @@ using System;
 using System.IO;
 using Quellin.Halvex.Core;
 
-namespace Quellin.Halvex.Services;
+namespace Quellin.Halvex.Services.RemoteLog;
 
 /// <summary>Creates the remote log service.</summary>
 public sealed class LogPackage : IDisposable

@@ -5,7 +5,7 @@ using Quellin.Halvex.Core;
 using Quellin.Halvex.Web;
 using Content = System.Collections.Generic.Dictionary<string, object?>;
 
-namespace Quellin.Halvex.Services;
+namespace Quellin.Halvex.Services.RemoteLog;
 
 /// <summary>Sends each entry at once. Entries are queued until a user has signed in.</summary>
 public sealed class LogService : LogServiceBase

@@ -4,7 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Quellin.Halvex.Core;
 
-namespace Quellin.Halvex.Services;
+namespace Quellin.Halvex.Services.RemoteLog;
 
 /// <summary>Adds information to an entry, or removes secrets.</summary>
 public interface IEntryModifier
@@ -27,7 +27,7 @@ public sealed class LogServiceAppender(
     public void WriteMessage(LogLevel level, string name, string message, Exception? e)
     {
         // Messages about sending messages would cause endless recursion.
-        bool isAboutThis = name.StartsWith(typeof(LogServiceAppender).Namespace!, StringComparison.Ordinal)
+        bool isAboutThis = name.Contains(typeof(LogServiceAppender).Namespace!, StringComparison.Ordinal)
             || message.Contains("log/v1", StringComparison.Ordinal);
         if (isWriting || isAboutThis || logService.IsDisposed || sampler?.IsSampled(InnerModifier.PlayerId) == false) return;
         isWriting = true;

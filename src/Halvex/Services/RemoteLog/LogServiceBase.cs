@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using Quellin.Halvex.Core;
 
-namespace Quellin.Halvex.Services;
+namespace Quellin.Halvex.Services.RemoteLog;
 
 /// <summary>Sends log entries and measurements to the Halvex services.</summary>
 public abstract class LogServiceBase : IDisposable

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using System.Reflection;
 
-namespace Quellin.Halvex.Services;
+namespace Quellin.Halvex.Services.RemoteLog;
 
 /// <summary>A measurement for the remote log.</summary>
 public interface IPerformanceMetric

@@ -46,7 +46,7 @@ sealed class QueuedRequest : WebRequestBase
     }
 
     /// <summary>Called when it is the request's turn.</summary>
-    public void Start(Action ended) => wrappedRequest.Send().ContinueWith(sending =>
+    public void Start(Action ended) => SendWrapped().ContinueWith(sending =>
     {
         if (sending.Status == TaskStatus.RanToCompletion) End(sendTaskSrc, Own(sending.Result));
         else sendTaskSrc.MarshalResults(sending);
@@ -68,6 +68,13 @@ sealed class QueuedRequest : WebRequestBase
         disposed = true;
         base.Dispose(disposing);
         wrappedRequest.Dispose();
+    }
+
+    // The program's rewrite hook may throw.
+    Task<WebResult> SendWrapped()
+    {
+        try { return wrappedRequest.Send(); }
+        catch (Exception e) { return Task.FromException<WebResult>(e); }
     }
 
     WebResult Failure(string message) => new(this, null, isRetryable: true, WebError.UnknownError, message);
