@@ -45,7 +45,8 @@ sealed class Api(Loop loop, People people, Routes routes, LoginAnswer login, Act
         {
             if (routes.Answer(name, new(person, request, form, argument)) is not { } answer)
             {
-                log($"Nothing answers the HTTP call \"{name[..Math.Min(name.Length, LongestNameInLog)]}\".");
+                string shown = VisibleText.Of(name);
+                log($"Nothing answers the HTTP call \"{shown[..Math.Min(shown.Length, LongestNameInLog)]}\".");
                 return null;
             }
             answers.Add((name, answer));

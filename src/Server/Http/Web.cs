@@ -92,8 +92,16 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
             return;
         }
         AllowLargeBody(http);
-        var form = http.Request.HasFormContentType ? await http.Request.ReadFormAsync(Forms) : FormCollection.Empty;
-        await api.Answer(http, form);
+        if (await ReadForm(http.Request) is { } form) await api.Answer(http, form);
+        else http.Response.StatusCode = StatusCodes.Status400BadRequest;
+    }
+
+    /// <returns>Null if the form is damaged or has too many fields.</returns>
+    static async Task<IFormCollection?> ReadForm(HttpRequest request)
+    {
+        if (!request.HasFormContentType) return FormCollection.Empty;
+        try { return await request.ReadFormAsync(Forms); }
+        catch (Exception error) when (error is InvalidDataException or IOException and not BadHttpRequestException) { return null; }
     }
 
     async Task AnswerAnonymous(HttpContext http)

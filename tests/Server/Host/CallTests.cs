@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Http.Headers;
 using System.Text.Json.Nodes;
 
 namespace Quellin.Server.Tests;
@@ -17,6 +18,24 @@ public class CallTests
         using var client = new Client(fixture.Server, "phone");
         await client.SignIn();
         Assert.Equal(answer, (await client.Call(query)).ToJsonString());
+    }
+
+    [Theory]
+    [InlineData("application/x-www-form-urlencoded", "a=%00")]
+    [InlineData("application/x-www-form-urlencoded", "too many fields")]
+    [InlineData("multipart/form-data; boundary=x", "--x\r\nContent-Disposition: form-data; name=\"a\"\r\n\r\ncut")]
+    [InlineData("multipart/form-data", "no boundary")]
+    public async Task A_damaged_form_is_refused_without_an_error(string type, string form)
+    {
+        await using var fixture = await ServerFixture.Open();
+        using var client = new Client(fixture.Server, "phone");
+        await client.SignIn();
+        using var http = new HttpClient();
+        string fields = form == "too many fields" ? string.Concat(Enumerable.Range(0, 1_025).Select(i => $"f{i}=&")) : form;
+        using var body = new StringContent(fields);
+        body.Headers.ContentType = MediaTypeHeaderValue.Parse(type);
+        var answer = await http.PostAsync(client.Sign("data=message_box_count"), body);
+        Assert.Equal(HttpStatusCode.BadRequest, answer.StatusCode);
     }
 
     [Fact]

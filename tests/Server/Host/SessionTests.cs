@@ -83,10 +83,11 @@ public class SessionTests
             (stranger.Sign("action=claim_dailybonus"), HttpStatusCode.NotFound),
             (client.Sign("data=state_secrets"), HttpStatusCode.NotFound),
             (client.Sign("action=claim_dailybonuss"), HttpStatusCode.NotFound),
+            (client.Sign("action=two%0Alines"), HttpStatusCode.NotFound),
         };
         using var http = new HttpClient();
         foreach (var (address, expected) in cases) Assert.Equal((address, expected), (address, (await http.GetAsync(address)).StatusCode));
-        Assert.Equal(["Nothing answers the HTTP call \"state_secrets\".", "Nothing answers the HTTP call \"claim_dailybonuss\"."], fixture.Errors);
+        Assert.Equal(["Nothing answers the HTTP call \"state_secrets\".", "Nothing answers the HTTP call \"claim_dailybonuss\".", "Nothing answers the HTTP call \"twolines\"."], fixture.Errors);
         fixture.Errors.Clear();
     }
 }
