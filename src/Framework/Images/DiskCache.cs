@@ -22,7 +22,8 @@ public sealed class DiskCache(string folder, int maxFileCount, TimeProvider cloc
     /// <summary>The file is replaced in one step, so that it is never incomplete.</summary>
     public void Put(string key, byte[] data) => Try(() =>
     {
-        Directory.CreateDirectory(folder);
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
+        else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         string draft = Path.Combine(folder, "draft");
         File.WriteAllBytes(draft, data);
         File.SetLastWriteTimeUtc(draft, clock.GetUtcNow().UtcDateTime);

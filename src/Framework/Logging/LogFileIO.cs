@@ -64,7 +64,15 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
     {
         Close();
         for (opened = Now; File.Exists(PathOf(opened)); opened += TimeSpan.FromMilliseconds(1)) { }
-        file = new(PathOf(opened), FileMode.CreateNew, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
+        var options = new FileStreamOptions
+        {
+            Mode = FileMode.CreateNew,
+            Access = FileAccess.Write,
+            Share = FileShare.ReadWrite | FileShare.Delete,
+            BufferSize = 0
+        };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        file = new(PathOf(opened), options);
         CleanUp();
     }
 

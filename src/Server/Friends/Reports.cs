@@ -34,7 +34,8 @@ sealed class Reports(Calendar calendar, People people, string folder)
         lock (file)
         {
             var older = File.Exists(path) ? File.ReadLines(path).TakeLast(MostKept - 1).ToList() : [];
-            File.WriteAllLines(path + ".new", [.. older, JsonSerializer.Serialize(report, ReportContext.Default.Report)]);
+            older.Add(JsonSerializer.Serialize(report, ReportContext.Default.Report));
+            using (var draft = new StreamWriter(path + ".new", PrivateFile.Write(FileMode.Create))) older.ForEach(draft.WriteLine);
             File.Move(path + ".new", path, overwrite: true);
         }
     }

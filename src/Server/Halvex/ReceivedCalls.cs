@@ -82,9 +82,7 @@ sealed class ReceivedCalls(ServerOptions options)
 
     void Append(StringBuilder lines)
     {
-        var writing = new FileStreamOptions { Mode = FileMode.Append, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) writing.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var file = new StreamWriter(path, writing);
+        using var file = new StreamWriter(path, PrivateFile.Write(FileMode.Append));
         file.Write(lines);
         lines.Clear();
     }

@@ -33,6 +33,16 @@ public sealed class KeltraLoggerTests : IDisposable
     }
 
     [Fact]
+    public async Task Only_its_owner_can_read_the_file()
+    {
+        logger.Initialize(Config);
+        logger.I("line");
+        await Written("line");
+        if (OperatingSystem.IsWindows()) return;
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(folder, Files.Single())));
+    }
+
+    [Fact]
     public async Task A_full_file_and_a_day_old_file_are_followed_by_a_new_one()
     {
         logger.Initialize(Config);

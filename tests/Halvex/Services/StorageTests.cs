@@ -118,7 +118,7 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public async Task Tokens_are_never_in_a_file_in_clear()
+    public async Task Tokens_are_never_in_a_file_in_clear_and_only_its_owner_can_read_it()
     {
         await using var world = await ServiceWorld.Open();
         var account = await world.SignIn();
@@ -126,7 +126,9 @@ public sealed class StorageTests
         world.Pass(11);
         world.Client.Track.LogCount("half a letter: \ud83d");
         world.Until(() => CountLines(world.Folder) == 1);
-        string text = File.ReadAllText(Path.Combine(NormalFiles(world.Folder), "TrackCalls0.txt"));
+        string file = Path.Combine(NormalFiles(world.Folder), "TrackCalls0.txt");
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+        string text = File.ReadAllText(file);
         Assert.DoesNotContain(account.Token!, text);
         Assert.Contains("|1001|p1:", text);
         Assert.Equal(account, SessionCredentialData.Parse(account.Serialize(new(new byte[32])), new(new byte[32])));
