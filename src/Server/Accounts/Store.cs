@@ -7,7 +7,9 @@ namespace Quellin.Server;
 /// <summary>The file <c>server.json</c>, which only its owner can read. A folder can be used by one server at a time.</summary>
 sealed class Store : IAsyncDisposable
 {
-    const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    // Virus scanners, backups and the like may hold a file for some seconds.
+    const int WriteAttempts = 12;
+    static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(0.25), ReadTimeout = WriteAttempts * RetryDelay;
 
     readonly ServerOptions options;
     readonly string path;
@@ -25,7 +27,7 @@ sealed class Store : IAsyncDisposable
         string folder = options.DataFolder;
         path = Path.Combine(folder, "server.json");
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
-        else Directory.CreateDirectory(folder, OwnerOnly | UnixFileMode.UserExecute);
+        else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         folderLock = LockFolder(folder);
         writing = Task.Run(Write);
     }
@@ -79,12 +81,26 @@ sealed class Store : IAsyncDisposable
 
     SavedState? TryRead(string file)
     {
-        try { return SavedState.Read(File.ReadAllBytes(file)); }
+        try
+        {
+            SpinWait.SpinUntil(() => !IsHeld(file), ReadTimeout);
+            return SavedState.Read(File.ReadAllBytes(file));
+        }
         catch (Exception error) // the player must be able to play, whatever the file contains
         {
             options.Log($"{file} cannot be read: {error.Message}");
             return null;
         }
+    }
+
+    static bool IsHeld(string file)
+    {
+        try
+        {
+            File.OpenRead(file).Dispose();
+            return false;
+        }
+        catch (Exception error) { return error is IOException and not FileNotFoundException; }
     }
 
     // Earlier files are kept, because one of them may contain what the player misses.
@@ -97,12 +113,13 @@ sealed class Store : IAsyncDisposable
 
     async Task Write()
     {
-        byte[] written = [];
+        byte[] written = [], last = [];
         bool isFailing = false;
         await foreach (var (number, content) in pending.Reader.ReadAllAsync())
         {
-            bool isWritten = content.AsSpan().SequenceEqual(written) || Try(() => Replace(path, content), isQuiet: isFailing);
-            if (isWritten) written = content;
+            last = content;
+            bool isWritten = last.AsSpan().SequenceEqual(written) || await TryWrite(last, isFailing ? 1 : WriteAttempts, isQuiet: isFailing);
+            if (isWritten) written = last;
             else if (!isFailing) options.ProgressFailed(ProgressFault.NotSaved);
             isFailing = !isWritten;
             while (waiting.TryPeek(out var waiter) && waiter.Number <= number)
@@ -111,6 +128,17 @@ sealed class Store : IAsyncDisposable
                 waiter.Done.SetResult(isWritten);
             }
         }
+        if (isFailing) await TryWrite(last, WriteAttempts, isQuiet: true);
+    }
+
+    async Task<bool> TryWrite(byte[] content, int attempts, bool isQuiet)
+    {
+        for (int attempt = 1; attempt < attempts; attempt++)
+        {
+            if (Try(() => Replace(path, content), isQuiet: true)) return true;
+            await Task.Delay(RetryDelay);
+        }
+        return Try(() => Replace(path, content), isQuiet);
     }
 
     bool Try(Action work, bool isQuiet = false)
@@ -127,9 +155,7 @@ sealed class Store : IAsyncDisposable
     // Replaces the file in one step, so that a power failure leaves either the old or the new one.
     static void Replace(string path, byte[] content)
     {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerOnly;
-        using (var file = new FileStream(path + ".new", options))
+        using (var file = new FileStream(path + ".new", PrivateFile.Write(FileMode.Create)))
         {
             file.Write(content);
             file.Flush(flushToDisk: true);

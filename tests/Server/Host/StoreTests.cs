@@ -69,6 +69,26 @@ public class StoreTests
         fixture.Errors.Clear();
     }
 
+    [Fact]
+    public async Task A_file_that_another_program_holds_for_a_moment_costs_no_progress_and_no_warning()
+    {
+        List<ProgressFault> faults = [];
+        await using var fixture = await ServerFixture.Open(options => options with { ProgressFailed = faults.Add });
+        string file = Path.Combine(fixture.Folder, "server.json");
+        using (var client = await Client.Enter(fixture.Server)) fixture.Server.Do("chips 1001 777000");
+        var obstacle = Directory.CreateDirectory(file + ".new");
+        var removal = Task.Delay(1_000).ContinueWith(_ => obstacle.Delete(), TaskScheduler.Default);
+        await fixture.Restart(() => HoldForAMoment(file));
+        await removal;
+        Assert.Equal((777_000, 0, 0), (fixture.Server.AccountOf(1001).Chips, faults.Count, fixture.Errors.Count));
+    }
+
+    static void HoldForAMoment(string file)
+    {
+        var held = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        _ = Task.Delay(1_000).ContinueWith(_ => held.Dispose(), TaskScheduler.Default);
+    }
+
     static byte[] Damage(string json, string damage)
     {
         if (damage == "cut") return Encoding.UTF8.GetBytes(json[..^100]);
