@@ -1,39 +1,57 @@
 using Quellin.Engine;
 using Quellin.Game;
+using Quellin.Server;
 
 namespace Quellin.Desktop;
 
 /// <summary>The command line options.</summary>
-/// <param name="Folder">The folder for the game's files.</param>
-/// <param name="Server">Null to start a server of the game's own.</param>
+/// <param name="Player">The name of one of several players on this computer. They share a server that runs by itself.</param>
+/// <param name="Folder">The folder for the game's files. Null to use the one in the player's home.</param>
+/// <param name="Server">The address of another server.</param>
 /// <param name="HasFacebook">Offers to sign in with Facebook.</param>
-sealed record Options(string Folder, ServerAddress? Server = null, bool HasFacebook = false)
+sealed record Options(string? Player = null, string? Folder = null, ServerAddress? Server = null, bool HasFacebook = false)
 {
-    public const string Usage = """
-        Quellin [--data DIR] [--server URL] [--facebook]
-        --data DIR     Settings, the account of a guest and the game's own server live in this folder.
-        --server URL   Plays on this server. The environment variable GAME_KEY holds its signing key.
-        --facebook     Offers to sign in with Facebook.
+    const string Usage = """
+        Quellin [--player NAME] [--data DIR] [--server URL] [--facebook]
+        --player NAME: plays on the server for several players of this computer. Each name has its own account.
+        --data DIR: settings, the account of a guest and the game's own server live in this folder.
+        --server URL: plays on this server. The environment variable GAME_KEY holds its signing key.
+        --facebook: offers to sign in with Facebook.
         """;
 
     static readonly string? Key = Computer.TakeFromEnvironment("GAME_KEY");
 
-    /// <returns>Null if the arguments are invalid.</returns>
-    public static Options? Read(string[] args) => Read(new(DataFolder.PlaceOf("Quellin")), args);
+    /// <exception cref="FormatException">The arguments are invalid. The message explains them.</exception>
+    public static Options Read(ReadOnlySpan<string> args) => Read(new(), args);
 
-    static Options? Read(Options options, ReadOnlySpan<string> args) => args switch
+    /// <exception cref="IOException">The player's home has no place for it.</exception>
+    public string FindFolder() => Folder ?? DataFolder.PlaceOf(Player == null ? "Quellin" : Path.Combine("Quellin", "players", Player));
+
+    /// <summary>Null if the game starts a server of its own.</summary>
+    public Func<ServerType, Task<ServerAddress>>? FindServer =>
+        Server != null ? _ => Task.FromResult(Server)
+        : Player != null ? _ => FindSharedServer()
+        : null;
+
+    static async Task<ServerAddress> FindSharedServer() => await SharedServer.Find() is { } server
+        ? new(server.HttpBase, server.SigningKey)
+        : throw new IOException("The server for several players isn't running. Start it first.");
+
+    static Options Read(Options options, ReadOnlySpan<string> args) => args switch
     {
         [] => options,
-        ["--data", var folder, .. var rest] => Read(options with { Folder = folder }, rest),
-        ["--server", var address, .. var rest] when Find(address) is { } server => Read(options with { Server = server }, rest),
+        ["--player", var name, .. var rest] when IsFileName(name) => Read(options with { Player = name }, rest),
+        ["--data", { Length: > 0 } folder, .. var rest] => Read(options with { Folder = folder }, rest),
+        ["--server", var address, .. var rest] when IsSafe(address) => Read(options with { Server = new(new(address.TrimEnd('/') + '/'), FindKey()) }, rest),
         ["--facebook", .. var rest] => Read(options with { HasFacebook = true }, rest),
-        _ => null,
+        _ => throw new FormatException(Usage),
     };
 
+    static bool IsFileName(string name) => name.Trim(' ', '.') != "" && Path.GetFileName(name) == name;
+
     // Addresses contain tokens, so they may be sent unencrypted only within this machine.
-    static ServerAddress? Find(string address) =>
-        Key is { } key
-        && Uri.TryCreate(address.TrimEnd('/') + '/', UriKind.Absolute, out var server)
-        && (server.Scheme == Uri.UriSchemeHttps || server.Scheme == Uri.UriSchemeHttp && server.IsLoopback)
-            ? new(server, key) : null;
+    static bool IsSafe(string address) => Uri.TryCreate(address, UriKind.Absolute, out var server)
+        && (server.Scheme == Uri.UriSchemeHttps || server.Scheme == Uri.UriSchemeHttp && server.IsLoopback);
+
+    static string FindKey() => Key ?? throw new FormatException("The server's signing key is missing. Put it into the environment variable GAME_KEY.");
 }

@@ -11,7 +11,9 @@ try
     var ended = new TaskCompletionSource();
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End); // the terminal is closed
     await using var server = await LocalServer.Start(options);
+    SharedServer.Announce(server, options.DataFolder);
     Console.WriteLine($"ready {server.HttpBase} game {server.GamePort}");
     if (options.IsDevelopment) _ = Task.Run(() => RunTestCommands(server));
     await ended.Task;

@@ -23,8 +23,7 @@ public sealed partial record ServerOptions
     public int GamePort { get; init; }
 
     /// <summary>The folder of <c>server.json</c>. Only one server can use it at a time.</summary>
-    public string DataFolder { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quellin", "server");
+    public string DataFolder { get => field ?? SharedServer.Folder; init; }
 
     /// <summary>The signing key, 32 lower-case hexadecimal digits. Null to generate one and keep it.</summary>
     public string? Key

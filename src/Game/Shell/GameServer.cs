@@ -31,6 +31,9 @@ public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
     /// <inheritdoc cref="HttpBase"/>
     public string SigningKey => started.Result.SigningKey;
 
+    /// <summary>Why the server hasn't started, or null.</summary>
+    public string? StartFault => started.Exception?.InnerException?.Message;
+
     /// <summary>Whether the server can be reached. A server on this machine needs no network.</summary>
     public bool IsWithinReach => !started.IsCompletedSuccessfully || HttpBase.IsLoopback || HasNetwork();
 

@@ -76,7 +76,7 @@ sealed class Store : IAsyncDisposable
     static FileStream LockFolder(string folder)
     {
         try { return new(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
-        catch (IOException error) { throw new IOException($"Another server uses {folder}.", error); }
+        catch (IOException error) { throw new IOException($"Another server is using {folder}.", error); }
     }
 
     SavedState? TryRead(string file)

@@ -13,6 +13,9 @@ public sealed partial class Table
     const int Countdown = 5, ShortCountdown = 3, ResultTime = 9, WinnersExperience = 40, OthersExperience = 15;
     const double EnteringSeconds = 1.5, BetweenComputers = 0.5, WaitForPlayersSeconds = 3, WaitForFriendsSeconds = 30;
 
+    /// <summary>How often a seat stays free for somebody in the lobby, who may be about to come.</summary>
+    const int RoundsForOthers = 40;
+
     enum Phase { Empty, Filling, Starting, Playing, Resting }
 
     readonly Tables tables;
@@ -20,6 +23,7 @@ public sealed partial class Table
     readonly Occupant?[] seats = new Occupant?[Seats];
     readonly List<Watcher> watchers = [];
     Phase phase;
+    int roundsForOthers;
     Match? match;
     Action? afterResult;
 
@@ -143,6 +147,7 @@ public sealed partial class Table
         else if (phase is not Phase.Filling)
         {
             phase = Phase.Filling;
+            roundsForOthers = RoundsForOthers;
             Clock = loop.After(Terms.IsPrivate ? WaitForFriendsSeconds : WaitForPlayersSeconds, Fill);
         }
     }
@@ -150,7 +155,9 @@ public sealed partial class Table
     void Fill()
     {
         Clock = loop.After(BetweenComputers, Fill);
-        if (awaitedGuests > 0) return;
+        bool mayOthersCome = roundsForOthers > 0 && tables.HasPersonsInLobby;
+        roundsForOthers--;
+        if (awaitedGuests > 0 || mayOthersCome) return;
         SeatComputer();
         if (!seats.Contains(null)) CountDown();
     }

@@ -40,6 +40,8 @@ sealed class Tables
     public IEnumerable<long> WaitingComputers =>
         all.Where(table => !table.HasPersons).SelectMany(table => table.Occupants).Select(occupant => occupant.Account.Id);
 
+    public bool HasPersonsInLobby => people.All.Any(person => person is { IsConnected: true, Table: null });
+
     /// <summary>Takes the player to a waiting table of the room, preferably one with people, or to a new one.</summary>
     public void Enter(Person person, Room room, int request)
     {

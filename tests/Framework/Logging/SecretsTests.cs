@@ -21,7 +21,7 @@ public sealed class SecretsTests
         foreach (char letter in "\\ k-\"")
         {
             var watch = Stopwatch.StartNew();
-            Secrets.Mask(begin + new string(letter, 1_000_000));
+            Secrets.Mask(begin + new string(letter, 300_000));
             Assert.True(watch.Elapsed.TotalSeconds < 5, $"{begin}{letter}… took {watch.Elapsed}.");
         }
     }

@@ -249,4 +249,20 @@ public class TableTests
         }
         Assert.NotNull(fixture.Server.TableOf(client.Id));
     }
+
+    [Theory]
+    [InlineData(20, true), InlineData(30, false)]
+    public async Task A_seat_stays_free_for_a_while_for_somebody_who_is_still_in_the_lobby(int seconds, bool areTogether)
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
+        using var first = await Client.Enter(fixture.Server, "first", clock);
+        using var second = await Client.Enter(fixture.Server, "second", clock);
+        await first.Send(new PlayNowRequest(GameType.Quellin));
+        await first.Next<JoinTableResponse>();
+        for (double time = 0; time < seconds; time += 0.5) await fixture.Pass(clock, 0.5);
+        await second.Send(new PlayNowRequest(GameType.Quellin));
+        await second.Next<JoinTableResponse>();
+        Assert.Equal(areTogether, fixture.Server.TableOf(first.Id) == fixture.Server.TableOf(second.Id));
+    }
 }

@@ -28,6 +28,9 @@ public sealed class LoginErrorPopup : MessagePopup
     public static LoginErrorPopup OfConnection() =>
         new("Connection Error", "No Internet Connection.\nPlease check your connection and try again.");
 
+    /// <param name="fault">Why the server hasn't started.</param>
+    public static LoginErrorPopup OfServer(string fault) => new("Login failed...", fault);
+
     /// <inheritdoc cref="LoginErrorPopup(string, string, Action?)"/>
     public static LoginErrorPopup OfBan(HttpBanResponseModel ban, Action? requestData = null)
     {

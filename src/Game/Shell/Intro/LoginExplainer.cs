@@ -19,7 +19,8 @@ public sealed class LoginExplainer(GameServer server, LegalModel legal, HalvexMo
     {
         logger.D($"OnLoginFailed: {error}");
         if (error == QuellinConstants.LoginCancelledError) return; // he has cancelled it himself
-        if (legal.Type == LegalModel.FlowType.Mandatory) new LegalPopup(legal, () => acceptLegal.Dispatch(settings)).Show(popups);
+        if (server.StartFault is { } fault) LoginErrorPopup.OfServer(fault).Show(popups);
+        else if (legal.Type == LegalModel.FlowType.Mandatory) new LegalPopup(legal, () => acceptLegal.Dispatch(settings)).Show(popups);
         else if (account.BannedType == "") LoginErrorPopup.Of(error).Show(popups);
         else if (account.BannedType == "suspend") showPage.Dispatch(PrivacyPage.Suspended);
         else if (account.BannedType == "pending_delete") showPage.Dispatch(PrivacyPage.Deleted);
