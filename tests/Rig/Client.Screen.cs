@@ -114,8 +114,10 @@ public sealed partial class Client
     static IEnumerable<Node> Below(Node node) =>
         node.Children.Where(child => child.Awake && child.Alpha > 0).SelectMany(child => Below(child).Prepend(child));
 
-    static IEnumerable<string> ReadAll(Node node) =>
-        Below(node).Prepend(node).SelectMany(each => each.DrawnTexts().Prepend(WordsOf(each)).Distinct()).Where(text => text != "");
+    internal static IEnumerable<string> ReadAll(Node node) =>
+        Below(node).Prepend(node).SelectMany(ReadOne);
+
+    internal static IEnumerable<string> ReadOne(Node node) => node.DrawnTexts().Prepend(WordsOf(node)).Distinct().Where(text => text != "");
 
     static string WordsOf(Node node) => node switch
     {

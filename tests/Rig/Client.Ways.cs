@@ -11,6 +11,8 @@ public sealed partial class Client
     // The buttons that close unexpected popups. Each new popup on arrival needs its button here.
     static readonly string[] Answers = ["COLLECT", "Sit Again", "Okay", "OKAY", "Reconnect", "Not now", "Continue"];
 
+    static readonly string[] Homewards = ["Leave", "Skip", "Play as guest", "I know the rules", "Accept", "All rooms", .. Answers];
+
     double lastAnswer;
 
     /// <summary>The player is signed in and in the lobby, and nothing covers it.</summary>
@@ -28,6 +30,29 @@ public sealed partial class Client
     {
         if (HasWheel || Find<InboxPanel>() is { IsOpen: true }) Stage.Type(new KeyPress(Key.Escape));
         return IsInLobby;
+    }
+
+    /// <summary>In the lobby, with nothing open.</summary>
+    public bool IsAtRest => ReachesLobby() && Find<FancyCarouselItem>() != null && Find<Panel>(panel => panel.IsOpen) == null;
+
+    /// <summary>Returns to the lobby from anywhere, and closes what is open there.</summary>
+    /// <returns>False if neither Escape nor the buttons of popups lead there.</returns>
+    public async Task<bool> GoHome()
+    {
+        for (double end = Time + WaitLimit; Time < end; await Run(1))
+        {
+            if (Stage.Ended) Restart();
+            if (IsAtRest) return true;
+            if (!Homewards.Any(TryPress)) Stage.Type(new KeyPress(Key.Escape));
+        }
+        return false;
+    }
+
+    /// <summary>Compares the lobby with the player's account. A change may just be arriving, so differences must last for some time.</summary>
+    public async Task<string[]> CompareWithServer()
+    {
+        await Comes(() => !FindDifferences().Any(), seconds: 20);
+        return [.. FindDifferences()];
     }
 
     /// <summary>Signs in as a guest if nobody is signed in, and closes everything that is shown on arrival.</summary>
@@ -81,5 +106,15 @@ public sealed partial class Client
         lastAnswer = Time;
         if (Find<Popup>() == null || !Answers.Any(TryPress)) Stage.Type(new KeyPress(Key.Escape));
         return false;
+    }
+
+    IEnumerable<string> FindDifferences()
+    {
+        var account = Server.AccountOf(UserId);
+        var shown = All<CurrencyCounter>().Select(counter => counter.Shown).ToList();
+        if (!shown.SequenceEqual([account.Chips, account.Cash]))
+            yield return $"the wallet shows {string.Join(" and ", shown)}, the server knows {account.Chips} and {account.Cash}";
+        string unread = Find<FooterButton>(button => button.Name == "Inbox")?.News ?? "";
+        if (unread != (account.Unread == 0 ? "" : $"{account.Unread}")) yield return $"the inbox shows \"{unread}\", the server knows {account.Unread}";
     }
 }

@@ -91,6 +91,9 @@ public sealed partial class Client
         throw new TimeoutException($"It didn't come true within {seconds} s in {Scene}: {string.Join(" | ", Texts)}{log}");
     }
 
+    /// <summary>Waits for something that may not happen.</summary>
+    internal Task<bool> Comes(Func<bool> condition, double seconds = 8) => world.Until(condition, seconds);
+
     /// <summary>Lets this many seconds pass.</summary>
     public Task Run(double seconds) => world.Run(seconds);
 

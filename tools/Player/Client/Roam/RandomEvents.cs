@@ -1,9 +1,7 @@
-using Quellin.Server;
-
 namespace Quellin.Player;
 
 /// <summary>Random failures and events, made by the test commands of the server.</summary>
-sealed class RandomEvents(LocalServer server, Random dice)
+sealed class RandomEvents(World world, Random dice)
 {
     static readonly string[] Calls =
     [
@@ -45,14 +43,14 @@ sealed class RandomEvents(LocalServer server, Random dice)
             19 => $"lend {user} {dice.Next(1, 12)} {dice.Next(5, 100)}",
             _ => $"level {user} {dice.Next(1, 20)}"
         };
-        server.Do(command);
+        world.Server.Do(command);
         return command;
     }
 
     public void Stop()
     {
-        server.Do("delay 0");
-        server.Do("services 0");
+        world.Server.Do("delay 0");
+        world.Server.Do("services 0");
     }
 
     string Any(string[] all) => all[dice.Next(all.Length)];

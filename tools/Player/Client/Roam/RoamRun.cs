@@ -6,16 +6,18 @@ namespace Quellin.Player;
 
 /// <summary>
 /// Two players press anything for some minutes of game time, while the server and their connections fail now and then. Every few minutes
-/// the failures stop. Then both must be able to return to the lobby, and it must show the same values as the server.
+/// the failures stop. Then both must be able to return to the lobby, and it must show the same values as the server. Now and then the run also
+/// compares used screens with new ones (<see cref="UsedScreens"/>), and lets things happen while a screen is open (<see cref="Crossing"/>).
 /// </summary>
 sealed class RoamRun(World world, Options options)
 {
     const double Period = 300, BetweenActions = 0.4, BetweenEvents = 25, Quiet = 12; // seconds
     const int MostFindings = 20, LongestLine = 1500;
+    const int PeriodsBetweenChecks = 10, UsedScreensToCompare = 6, CrossingsToPlay = 12;
 
     readonly Random dice = new(options.Seed);
     readonly int minutes = options.Number("minutes", 600);
-    int errors, stuck, mismatches, comparisons;
+    int errors, stuck, mismatches, comparisons, periods;
 
     sealed record Report(int Seed, int Minutes, int Errors, int Stuck, int Mismatches, int Presses, int Screens);
 
@@ -36,7 +38,7 @@ sealed class RoamRun(World world, Options options)
     async Task<bool> Run()
     {
         Roamer[] roamers = [new(world, world.Join(isNew: true), new(dice.Next())), new(world, world.Join(hasFacebook: true), new(dice.Next()))];
-        var events = new RandomEvents(world.Server, new(dice.Next()));
+        var events = new RandomEvents(world, new(dice.Next()));
         foreach (var roamer in roamers) roamer.Client.AllowErrors(IsExpected);
         for (double end = world.Now + 60 * minutes; world.Now < end && errors + stuck + mismatches < MostFindings;)
         {
@@ -44,6 +46,7 @@ sealed class RoamRun(World world, Options options)
             events.Stop();
             await world.Run(Quiet);
             foreach (var roamer in roamers) await BringHome(roamer);
+            if (++periods % PeriodsBetweenChecks == 0 || world.Now >= end) await CheckScreens(roamers);
             foreach (var roamer in roamers) ReadErrors(roamer);
             ReadServerErrors();
         }
@@ -74,27 +77,43 @@ sealed class RoamRun(World world, Options options)
         if (!await roamer.GoHome())
         {
             stuck++;
-            Print(roamer, $"stuck in {roamer.Client.Scene}: {string.Join(" | ", roamer.Client.Texts.Take(40))}");
+            Print(roamer, $"stuck in {roamer.Client.Scene}: {string.Join(" | ", roamer.Client.Texts.Take(40))}", roamer.History);
             roamer.Restart(saves: true);
             return;
         }
         await world.Run(Quiet);
-        if (!roamer.IsAtRest) return; // something has opened in the meantime
+        if (!roamer.Client.IsAtRest) return; // something has opened in the meantime
         comparisons++;
-        for (int i = 0; i < 2 && roamer.Compare().Any(); i++) await world.Run(10); // a change may just be arriving, or come late
-        string[] differences = [.. roamer.Compare()]; // now, because more may arrive while the lobby is loaded again
-        foreach (string difference in differences.Concat(await roamer.FindLeaks()))
+        foreach (string difference in await roamer.Client.CompareWithServer()) ReportMismatch(roamer, difference, roamer.History);
+        foreach (string leak in await roamer.FindLeaks()) ReportMismatch(roamer, leak); // loads the lobby again, so more news may arrive
+    }
+
+    // This starts the games again, so it must be rare: FindLeaks only sees what grows for a long time.
+    async Task CheckScreens(Roamer[] roamers)
+    {
+        await world.StopServer(); // it forgets the failures that haven't happened yet
+        await world.StartServer();
+        foreach (var (roamer, friend) in roamers.Zip(roamers.Reverse()))
         {
-            mismatches++;
-            Print(roamer, difference);
+            var differences = await UsedScreens.Compare(roamer.Client, dice, UsedScreensToCompare, options.Text("pictures"));
+            foreach (string difference in differences) ReportMismatch(roamer, difference);
+            var crossing = new Crossing(world, roamer.Client, friend.Client, dice);
+            for (int i = 0; i < CrossingsToPlay; i++)
+                if (await crossing.Play() is { Length: > 0 } fault) ReportMismatch(roamer, fault);
         }
+    }
+
+    void ReportMismatch(Roamer roamer, string finding, string history = "")
+    {
+        mismatches++;
+        Print(roamer, finding, history);
     }
 
     void ReadErrors(Roamer roamer)
     {
         var lines = roamer.Client.Errors.Select(line => line[..Math.Min(line.Length, LongestLine)]).ToList();
         errors += lines.Count;
-        if (lines.Count > 0) Print(roamer, string.Join("\n    ", lines));
+        if (lines.Count > 0) Print(roamer, string.Join("\n    ", lines), roamer.History);
         roamer.Client.ForgetErrors();
     }
 
@@ -105,10 +124,10 @@ sealed class RoamRun(World world, Options options)
         world.ForgetServerErrors();
     }
 
-    void Print(Roamer roamer, string finding)
+    void Print(Roamer roamer, string finding, string history)
     {
         Console.WriteLine($"FOUND by {roamer.Client.UserId} at {roamer.Client.Time:0}: {finding}");
-        foreach (string action in roamer.LastActions) Console.WriteLine($"    {action}");
+        Console.WriteLine(history);
         new Camera(roamer.Client, options.Text("pictures")).SaveFinding($"{roamer.Client.UserId}-{roamer.Client.Time:0}");
     }
 

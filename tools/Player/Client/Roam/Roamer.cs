@@ -9,7 +9,7 @@ namespace Quellin.Player;
 /// <summary>A player who presses whatever he can reach, without knowing what it does.</summary>
 sealed class Roamer(World world, Client client, Random dice)
 {
-    const int KeptActions = 25, MostGrowths = 6;
+    const int KeptActions = 25, KeptLines = 60, LongestLine = 400, MostGrowths = 6;
     const double LongestWayHome = 240; // seconds
 
     static readonly string[] Texts = ["Hello!", "", "7", "-3", "999999999999999999999", "<b>{0}</b>", "漢字 שלום 😀", new('x', 700)];
@@ -25,7 +25,15 @@ sealed class Roamer(World world, Client client, Random dice)
     /// <summary>The names of the scenes, and the types of panels and popups, that he has seen.</summary>
     public HashSet<string> Screens { get; } = [];
 
-    public IEnumerable<string> LastActions => lastActions;
+    /// <summary>The last actions, and the end of the game's log.</summary>
+    public string History
+    {
+        get
+        {
+            var lines = lastActions.Concat(client.LastLines.TakeLast(KeptLines));
+            return string.Join('\n', lines.Select(line => $"    {line[..Math.Min(line.Length, LongestLine)]}"));
+        }
+    }
 
     public void Act()
     {
@@ -56,24 +64,13 @@ sealed class Roamer(World world, Client client, Random dice)
         {
             if (client.Stage.Ended) Restart(saves: true);
             RecordScreens();
-            if (IsAtRest) return true;
+            if (client.IsAtRest) return true;
             if (client.Scene == QuellinScenes.IntroScene && client.TryPress("Play as guest")) continue;
             if (client.Find<Popup>() is { } popup && dice.Next(2) == 0) PressOneOf(popup);
             else if (dice.Next(8) == 0) PressAnything();
             else PressEscape();
         }
         return false;
-    }
-
-    /// <summary>The differences between the lobby and the server.</summary>
-    public IEnumerable<string> Compare()
-    {
-        var account = client.Server.AccountOf(client.UserId);
-        var shown = client.All<CurrencyCounter>().Select(counter => counter.Shown).ToList();
-        if (!shown.SequenceEqual([account.Chips, account.Cash]))
-            yield return $"the wallet shows {string.Join(" and ", shown)}, the server knows {account.Chips} and {account.Cash}";
-        string unread = client.Find<FooterButton>(button => button.Name == "Inbox")?.News ?? "";
-        if (unread != (account.Unread == 0 ? "" : $"{account.Unread}")) yield return $"the inbox shows \"{unread}\", the server knows {account.Unread}";
     }
 
     /// <summary>
@@ -95,9 +92,6 @@ sealed class Roamer(World world, Client client, Random dice)
         }
         return leaks;
     }
-
-    /// <summary>In the lobby, with nothing open.</summary>
-    public bool IsAtRest => client.ReachesLobby() && client.Find<FancyCarouselItem>() != null && client.Find<Panel>(panel => panel.IsOpen) == null;
 
     void RecordScreens()
     {
