@@ -125,6 +125,10 @@ public class ProfileTests
         var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
         ben.Get<AddFriendRequestSignal>().Dispatch(ann.UserId);
         await ann.Until(() => ann.Offers("Accept"));
+        await ann.Click("Inbox");
+        await ann.Run(1.5);
+        ann.Find<InboxPanel>()!.Find<Controls.TabBar>()!.Selected = 1;
+        await ann.Until(() => ann.Texts.Count(text => text == "Accept") == 2); // the notification, and the row in the inbox
         if (why == "blocked") ben.Get<BlockUserRequestSignal>().Dispatch(ann.UserId, true);
         else ann.Get<AddFriendRequestSignal>().Dispatch(ben.UserId);
         await ann.Until(() => !ann.Shows("Accept"), 5);

@@ -90,6 +90,12 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         new Tween(this, SlideTime, share => SlideOut(item, share), Ease.QuadOut).Then(() => Remove(item));
     }
 
+    /// <summary>Removes items that the player can't use any more. Those that are sliding out already aren't affected.</summary>
+    protected void RemoveUseless(Func<T, bool> isUseless)
+    {
+        if (items.RemoveAll(item => !leaving.ContainsKey(item) && isUseless(item)) > 0) Rebuild(keepPlace: true);
+    }
+
     protected override void OnResize()
     {
         if (list == null || Size.Y < 1) return;
