@@ -12,6 +12,7 @@ public sealed class QuellinRoot
     readonly INetworkService network;
     readonly IFacebookService facebook;
     readonly PopupManager popups;
+    readonly INotificationService notifications;
     readonly AutoLoginSignal autoLogin;
     readonly UserLogoutSignal logout;
     Popup? lostConnection;
@@ -25,6 +26,7 @@ public sealed class QuellinRoot
         this.network = network;
         this.facebook = facebook;
         this.popups = popups;
+        this.notifications = notifications;
         this.autoLogin = autoLogin;
         this.logout = logout;
         loginSuccess.Add((_, _) => lostConnection?.Dismiss());
@@ -49,6 +51,7 @@ public sealed class QuellinRoot
 
     void OnDisplayConnectionErrorPopupSignal(ConnectionErrorPopup.PopupType type)
     {
+        notifications.ClearNotifications(); // they lie in front of the popup, and their buttons need the connection
         lostConnection?.Dismiss();
         lostConnection = new ConnectionErrorPopup(type, autoLogin.Dispatch);
         lostConnection.Show(popups);

@@ -46,4 +46,16 @@ public class LogoutTests
         await ann.Run(5);
         Assert.Null(ann.Find<NotificationView>());
     }
+
+    [Fact]
+    public async Task A_friend_request_can_not_be_answered_without_a_connection()
+    {
+        await using var world = await World.Open();
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        ben.Get<AddFriendRequestSignal>().Dispatch(ann.UserId);
+        await ann.Until(() => ann.Offers("Accept"));
+        world.Server.Do($"second {ann.UserId}");
+        await ann.Until(() => ann.Offers("Reconnect"));
+        Assert.False(ann.TryPress("Accept"));
+    }
 }
