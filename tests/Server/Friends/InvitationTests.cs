@@ -82,6 +82,16 @@ public sealed class InvitationTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Friends_can_be_invited_to_a_classic_table_where_they_have_no_list_of_their_own()
+    {
+        fixture.Server.Do($"friends {host.Id} {guest.Id}");
+        await host.Send(new LeaveTableRequest());
+        await host.Ask<JoinTableResponse>(new JoinRoomRequest(1));
+        var list = await host.Ask<InviteListResponse>(new InviteListRequest());
+        Assert.Contains(guest.Id, list.NonFriends!.Select(person => person!.UserId));
+    }
+
+    [Fact]
     public async Task A_guest_sits_opposite_his_host_and_an_invited_computer_player_makes_room()
     {
         var computer = (await host.Ask<InviteListResponse>(new InviteListRequest())).NonFriends!.First(person => person!.UserId < 0)!;

@@ -32,6 +32,7 @@ public sealed class ChallengePanel : Popup
         modes.Active = gameModel.GetRoomType() != RoomType.Classic;
         if (!modes.Active) modes.Selected = 0;
         scroller.Size = new(Paper.Size.X, Paper.Size.Y - (modes.Active ? 66 : 0));
+        scroller.AwaitList();
         Show(popups);
         waiting = loadingWidgetService.ShowCanvas(delay: OpeningDuration, interactable: true);
     }

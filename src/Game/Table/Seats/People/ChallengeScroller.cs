@@ -18,7 +18,7 @@ public sealed class ChallengeScroller : Node, IRows
     readonly RowList scroller;
     readonly Label nobody = new("", Text.Message, Palette.Clay, align: Align.Center) { Active = false };
     readonly Queue<User> invited = []; // the first one is being sent
-    bool sends;
+    bool sends, isAwaiting;
 
     public ChallengeScroller(float width, InviteUserRequestSignal inviteSignal, ProfilePictureHelper pictures)
     {
@@ -39,11 +39,19 @@ public sealed class ChallengeScroller : Node, IRows
 
     public void Initialize(IEnumerable<User> friends, IEnumerable<User> users)
     {
+        isAwaiting = false;
         Friends.Clear();
         Friends.AddRange(friends);
         Users.Clear();
         Users.AddRange(users);
         Reload(keepPlace: false);
+    }
+
+    /// <summary>Called when a new list is being fetched. Until it arrives, the view doesn't say that there is nobody.</summary>
+    public void AwaitList()
+    {
+        isAwaiting = true;
+        nobody.Active = false;
     }
 
     public void SwitchMode(bool friends)
@@ -65,7 +73,7 @@ public sealed class ChallengeScroller : Node, IRows
 
     void Reload(bool keepPlace)
     {
-        nobody.Active = Shown.Count == 0;
+        nobody.Active = Shown.Count == 0 && !isAwaiting;
         nobody.Text = IsFriendMode ? NoFriends : "There is nobody to invite just now.";
         scroller.Reload(keepPlace);
     }
