@@ -7,7 +7,7 @@ namespace Quellin.Game;
 /// <summary>Fetches the contents of the inbox, and sends the player's actions to the server.</summary>
 public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, RequestInboxUnreadCountSignal askUnreadCount,
     LoadingWidgetService waiting, INotificationService notifications, AddFriendRespondRequestSignal answerFriend,
-    UserProfileRequestSignal askProfile) : Mediator
+    UserProfileRequestSignal askProfile, UserModel userModel, BlockUserSignal blocked, FriendListUpdatedSignal friendsUpdated) : Mediator
 {
     static readonly Vector2 CoinPlace = new(0, -40);
 
@@ -24,7 +24,13 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
         view.Notifications.Accepted += Accept;
         view.Notifications.Rejected += Reject;
         view.Notifications.AcceptAllClicked += AcceptAndSendAllCoins;
+        Listen(blocked, _ => RemoveUselessRequests());
+        Listen(friendsUpdated, (_, _, _) => RemoveUselessRequests());
     }
+
+    // The two are friends by now, or one has blocked the other.
+    void RemoveUselessRequests() =>
+        view.Notifications.RemoveItems(item => item.IsFriendRequest && !userModel.CanBefriend(item.friend_uid));
 
     void FetchInbox()
     {

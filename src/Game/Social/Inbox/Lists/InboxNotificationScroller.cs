@@ -10,19 +10,14 @@ public sealed class InboxNotificationScroller : InboxScroller<InboxNotificationD
     const float ButtonRoom = 90;
 
     readonly ProfilePictureHelper pictures;
-    readonly UserModel userModel;
     readonly Button acceptAll;
 
-    public InboxNotificationScroller(ProfilePictureHelper pictures, UserModel userModel, BlockUserSignal blocked,
-        FriendListUpdatedSignal friendsUpdated)
+    public InboxNotificationScroller(ProfilePictureHelper pictures)
     {
         this.pictures = pictures;
-        this.userModel = userModel;
         acceptAll = Add(new Button("Accept and send to all", Kind.Go, () => AcceptAllClicked?.Invoke(), Icon.Gift), Place.Bottom(18).ByEdge);
         acceptAll.Size = new(420, 66);
         acceptAll.Active = false;
-        this.Listen(blocked, _ => RemoveUseless(IsUseless));
-        this.Listen(friendsUpdated, (_, _, _) => RemoveUseless(IsUseless));
     }
 
     public event Action? AcceptAllClicked;
@@ -53,9 +48,6 @@ public sealed class InboxNotificationScroller : InboxScroller<InboxNotificationD
         acceptAll.Active = ItemsInView.Any(item => item.IsAllowedToAcceptCoin);
         Footer = acceptAll.Active ? ButtonRoom : 0;
     }
-
-    // The two are friends by now, or one has blocked the other.
-    bool IsUseless(InboxNotificationDataModel item) => item.IsFriendRequest && !userModel.CanBefriend(item.friend_uid);
 
     InboxNotificationCell Make()
     {

@@ -58,6 +58,12 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         list.Reload();
     }
 
+    /// <summary>Removes items at once, except those that are sliding out already.</summary>
+    public void RemoveItems(Func<T, bool> which)
+    {
+        if (items.RemoveAll(item => !leaving.ContainsKey(item) && which(item)) > 0) Rebuild(keepPlace: true);
+    }
+
     public float RowSize(int index) =>
         rows[index].Item != null ? ItemHeight : rows[index].IsTitle ? TitleHeight : TextHeight;
 
@@ -88,12 +94,6 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         if (!leaving.TryAdd(item, 0)) return;
         if (list.RowAt(rows.FindIndex(row => row.Item == item)) is { } cell) cell.Usable = false;
         new Tween(this, SlideTime, share => SlideOut(item, share), Ease.QuadOut).Then(() => Remove(item));
-    }
-
-    /// <summary>Removes items that the player can't use any more. Those that are sliding out already aren't affected.</summary>
-    protected void RemoveUseless(Func<T, bool> isUseless)
-    {
-        if (items.RemoveAll(item => !leaving.ContainsKey(item) && isUseless(item)) > 0) Rebuild(keepPlace: true);
     }
 
     protected override void OnResize()
