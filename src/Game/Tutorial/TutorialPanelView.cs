@@ -35,8 +35,15 @@ public sealed class TutorialPanelView : Node
     public void Show()
     {
         Alpha = 0;
-        FadeTo(1, 0.369f).After(0.3f);
+        After(0.3f, FadeIn);
         glow.Glow();
+    }
+
+    // On the very first start the first picture of the hostess takes nearly as long as the fade, which would hardly be seen.
+    void FadeIn()
+    {
+        Alpha = 0.01f;
+        After(0, () => FadeTo(1, 0.369f)); // in the frame after that picture
     }
 
     void KnowRules()
