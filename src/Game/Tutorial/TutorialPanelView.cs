@@ -19,7 +19,7 @@ public sealed class TutorialPanelView : Node
     {
         AsOne = true;
         welcome = Add(new Welcome(hasFacebook), Place.All());
-        welcome.Say("Welcome to Quellin!", "Is this your first game?\nI can show you how it is played.");
+        welcome.Say("Welcome to Quellin!", "Is this your first game?\nI can show you how to play.");
         welcome.Bubble.Add(buttons, Place.All());
         var accept = new Button("Show me", Kind.Go, () => Accepted?.Invoke(), Icon.Play) { Size = new(480, 72) };
         glow.Size = accept.Size;
@@ -59,7 +59,7 @@ public sealed class TutorialPanelView : Node
     void ShowLogin()
     {
         buttons.Active = false;
-        welcome.Typewriter("Then take a seat!", "The tutorial waits for you under How to play.").Then(() => Login.Touchable = true);
+        welcome.Typewriter("Then take a seat!", "You can find the tutorial under How to play.").Then(() => Login.Touchable = true);
     }
 }
 

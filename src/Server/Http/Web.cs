@@ -62,7 +62,7 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
         site.Map("/mobile_api", AnswerPlayer);
         site.MapGet("/non_user_api", AnswerAnonymous);
         site.MapGet("/tos_pp", http => http.Response.WriteAsync(http.Request.Query["type"] == "pp"
-            ? "Privacy policy: this server runs on your own machine and tells nobody anything."
+            ? "Privacy policy: this server runs on your own computer and shares nothing with anyone."
             : "Terms of service: play fair and have fun."));
         site.MapGet("/privacy/{page}.html", DescribeStoredData);
         site.MapGet("/portal/", DescribeStoredData);
@@ -112,7 +112,7 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
     }
 
     static Task DescribeStoredData(HttpContext http) =>
-        http.Response.WriteAsync("This server runs on your own machine. All that it knows about you lies in the game's folder, and nobody else gets it.");
+        http.Response.WriteAsync("This server runs on your own computer. Everything it knows about you is stored in the game's folder, and nobody else gets it.");
 
     static async Task SendFace(HttpContext http)
     {

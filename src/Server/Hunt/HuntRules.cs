@@ -27,8 +27,8 @@ sealed record HuntRules(GameType Game, int Lower, int Upper, int Level, int Step
     public static readonly IReadOnlyList<string> Lines =
     [
         "Pay the fee once, then win a game on every step.",
-        "A lost game takes one of your three hearts. The run ends with the last one, unless you get them back.",
-        "Reach a chest in time and what it holds is yours.",
+        "Each lost game costs one of your three hearts. When the last one is gone, your run ends, unless you get them back.",
+        "Reach a chest in time to keep what's inside.",
         "Win the last step to open the grand treasure.",
     ];
 

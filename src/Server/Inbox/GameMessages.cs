@@ -20,7 +20,7 @@ sealed class GameMessages(Inbox inbox)
 
     public void Register(Routes routes)
     {
-        AddKind("text", "Tonight the tables are full.\nCome and play!", new());
+        AddKind("text", "The tables are full tonight.\nCome and play!", new());
         AddKind("gift", "A gift for you: 500 coins!", new() { Gift = 500 });
         AddKind("playnow", "A table is waiting for you.", new() { Button = "playnow" });
         AddKind("invite", "Quellin is better with friends.", new() { Button = "invite" });

@@ -38,18 +38,18 @@ sealed class ShopMessages(Loop loop, GameMessages messages, Tables tables, CashS
         Inbox.TellUnread(person);
     }
 
-    static (string, Extras) BuyCoins() => ("You are low on coins.\nThe shop has more of them.", new() { Button = "buycoins" });
+    static (string, Extras) BuyCoins() => ("Running low on coins?\nThere are more in the shop.", new() { Button = "buycoins" });
 
-    static (string, Extras) Subscribe() => ("See which cards are still out!\nIt works at every table.", new() { Button = "subscribe" });
+    static (string, Extras) Subscribe() => ("See the cards still in play!\nThis works at every table.", new() { Button = "subscribe" });
 
-    static (string, Extras) BuyNow() => ("55,000 coins, and more on top!\nYou also get 5,000 coins and 20 cash.", new()
+    static (string, Extras) BuyNow() => ("55,000 coins and a bonus!\nYou also get 5,000 coins and 20 cash.", new()
     {
         Parameters = new() { ["buy_item_android"] = "coins_2", [ExtraChips] = "5000", [ExtraCash] = "20", [ExtrasClaimed] = false }
     });
 
     static (string, Extras) BuyFeatures(int campaign) => campaign == 1
-        ? ("Cats for your chat!\nWith them comes a plum table, both for a week.", Offer(campaign, "feature_cash_price", CashPrice))
-        : ("See which cards are still out!\nIt works at every table, for three days.", Offer(campaign, "feature_chip_price", ChipPrice));
+        ? ("Cat emoji for your chat!\nThey come with a plum table, both for a week.", Offer(campaign, "feature_cash_price", CashPrice))
+        : ("See the cards still in play!\nThis works at every table, for three days.", Offer(campaign, "feature_chip_price", ChipPrice));
 
     static Extras Offer(int campaign, string currency, int price) =>
         new() { Button = "buyfeatures", Campaign = campaign, Parameters = new() { [currency] = price, [Claimed] = 0 } };

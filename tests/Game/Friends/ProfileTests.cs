@@ -42,8 +42,8 @@ public class ProfileTests
         ann.Find<Controls.TabBar>()!.Selected = 2;
         await ann.Run(1);
         ann.Snapshot("lobby-profile-cheating");
-        await ann.Click("Plays together with opponents");
-        await ann.Fill("What has happened?", "They showed each other their cards.");
+        await ann.Click("Teams up with opponents");
+        await ann.Fill("What happened?", "They showed each other their cards.");
         await ann.Run(0.5);
         ann.Snapshot("lobby-profile-report");
         await ann.Click("Send report");
@@ -58,8 +58,8 @@ public class ProfileTests
         world.Server.Do("http report_user slow 3000");
         await OpenProfile(ben.UserId);
         ann.Find<ProfilePanel>()!.Find<Controls.TabBar>()!.Selected = 2;
-        await ann.Click("Plays together with opponents");
-        await ann.Fill("What has happened?", "They showed each other their cards.");
+        await ann.Click("Teams up with opponents");
+        await ann.Fill("What happened?", "They showed each other their cards.");
         await ann.Click("Send report");
         ann.Find<ProfilePanel>()!.Close();
         await ann.Run(0.5);

@@ -18,13 +18,13 @@ public class LeadersTests
 
         player.Find<TabBar>()!.Selected = 1;
         await player.Run(1);
-        Assert.True(player.Shows("Nobody has won today yet."));
+        Assert.True(player.Shows("No winners yet today."));
         player.Press("Leaders");
         await player.Run(1);
-        Assert.False(player.Shows("Nobody has won today yet."));
+        Assert.False(player.Shows("No winners yet today."));
         player.Press("Leaders"); // the tab stays
         await player.Run(1);
-        Assert.True(player.Shows("Nobody has won today yet."));
+        Assert.True(player.Shows("No winners yet today."));
     }
 
     [Fact]

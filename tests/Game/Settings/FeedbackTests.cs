@@ -4,7 +4,7 @@ namespace Quellin.Game.Tests;
 
 public class FeedbackTests
 {
-    const string Thanks = "Thank you for your feedback.\nOur customer support will check your feedback soon.";
+    const string Thanks = "Thank you for your feedback.\nIt has been saved on this computer.";
 
     [Theory]
     [InlineData(false), InlineData(true)]
@@ -28,7 +28,7 @@ public class FeedbackTests
 
         string folder = Assert.Single(Directory.GetDirectories(Path.Combine(data, "feedback")));
         string message = File.ReadAllText(Path.Combine(folder, "message.txt")), logs = File.ReadAllText(Path.Combine(folder, "logs.txt"));
-        Assert.Contains($"user: {player.UserId}\nemail: ann@example.org\ncategory: Something does not work\n", message);
+        Assert.Contains($"user: {player.UserId}\nemail: ann@example.org\ncategory: Something isn't working\n", message);
         Assert.EndsWith("\n\nThe cards are\ntoo small.", message);
         Assert.Contains("--- IAP LOGS ---", logs);
         string?[] secrets = [world.Server.SigningKey, player.Get<ServerModel>().Secret, player.Device, "203.0.113.7"];

@@ -50,7 +50,7 @@ public sealed class VideoTests : IAsyncLifetime
         await player.EnterLobby();
         player.Press("GET 250");
         await player.Run(0.5);
-        Assert.True(player.Shows("No more films here today"));
+        Assert.True(player.Shows("No more videos here today"));
     }
 
     [Theory]

@@ -27,7 +27,7 @@ public class TutorialTests
             if (stage == 14) player.Snapshot("tutorial-scoring");
             player.Press("NEXT");
         }
-        await player.Until(() => player.Shows("Well done, that is all you need!"));
+        await player.Until(() => player.Shows("Well done, that's all you need!"));
         await player.Click("Play as guest");
         await player.Until(player.ReachesLobby);
         string[] steps = ["opened", "accepted", "", .. Enumerable.Repeat("next", Last - 1)];
@@ -66,7 +66,7 @@ public class TutorialTests
         for (int stage = 1; stage < 3; stage++) await player.Click("NEXT");
         await player.Until(() => player.Shows($"3 / {Last}"));
         player.Stage.Type(new KeyPress(Key.Escape));
-        await player.Until(() => player.Shows("You know your way?\nThen take a seat!"));
+        await player.Until(() => player.Shows("You know how to play?\nThen take a seat!"));
         await player.Click("BACK");
         await player.Until(() => player.Shows($"3 / {Last}"));
         for (int stage = 3; stage < Last; stage++)
@@ -74,7 +74,7 @@ public class TutorialTests
             await player.Until(() => Shown(player) == stage - 1);
             await player.Click("NEXT");
         }
-        await player.Until(() => player.Shows("Well done, that is all you need!"));
+        await player.Until(() => player.Shows("Well done, that's all you need!"));
     }
 
     [Fact]

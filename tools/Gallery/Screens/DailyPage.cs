@@ -62,7 +62,7 @@ sealed class LobbyPanelsPage() : LobbyPage("Leaders, own table, feedback")
         yield return Wait.For(1.5f);
         table.Close();
 
-        var feedback = Add(new FeedbackView { Notice = "Kept on this computer, in the server's folder. Nobody receives it." });
+        var feedback = Add(new FeedbackView { Notice = "Saved in the server's folder on this computer. Nobody receives it." });
         feedback.ScreenshotImage = Picture();
         feedback.Email = "marianne@example.org";
         feedback.Message = "After a solo game the sound of the cards is missing until I start the game again.";

@@ -50,7 +50,7 @@ public sealed class DailyBonusController : Panel
         hint = Body.Add(new DrawnButton(260, 56, (canvas, area, _) => DrawHint(canvas, area), SpinTheWheel), Place.Top(692));
         Body.Add(start, Place.Top(750));
         countdown = Body.Add(new Countdown());
-        countdown.Ticked += seconds => start.Text = $"The wheel starts by itself in {seconds} seconds";
+        countdown.Ticked += seconds => start.Text = $"The wheel starts by itself in {seconds} {(seconds == 1 ? "second" : "seconds")}";
         countdown.Completed += SpinTheWheel;
         sums = Body.Add(new BonusSums(audio, Claim) { Active = false }, Place.Bottom(-BonusSums.Height).ByEdge);
         Body.Add(new Button(Icon.Close, click: Dismiss) { Sound = "Close-Back" }, Place.TopRight(Pages.Corner, Pages.Corner));

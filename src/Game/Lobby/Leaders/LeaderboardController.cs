@@ -16,7 +16,7 @@ public sealed class LeaderboardController : LobbyPanelToggle, IRows
     readonly ProfilePictureHelper pictures;
     readonly TabBar tabs;
     readonly RowList list;
-    readonly Label nobody = new("Nobody has won today yet.", Text.Message, Palette.Clay);
+    readonly Label nobody = new("No winners yet today.", Text.Message, Palette.Clay);
     List<LeaderboardPlayer> top25 = [], dailyWinners = [];
     bool isLoaded;
 

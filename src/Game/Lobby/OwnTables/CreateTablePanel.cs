@@ -28,7 +28,7 @@ public sealed class CreateTablePanel : FramedPanel
         {
             Words = value => value == 1 ? "Solo" : "Classic"
         });
-        privacy = AddRow(276, new("Who may join", Text.Label),
+        privacy = AddRow(276, new("Who can join", Text.Label),
             new TabBar(["Private", "Everyone"], tab => Change(() => settings.IsPrivate = 1 - tab)));
         chat = AddRow(338, new("Table chat", Text.Label), new TabBar(["On", "Muted"], tab => Change(() => settings.IsMute = tab)));
         speed = AddRow(400, new("Speed", Text.Label), new TabBar(["Fast", "Normal"], tab => Change(() => settings.IsFastPlay = 1 - tab)));

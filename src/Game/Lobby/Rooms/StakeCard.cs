@@ -60,7 +60,7 @@ sealed class StakeCard : Node
     {
         bool isShort = chips < room.betAmount;
         closed.Active = isForbidden;
-        closed.Text = "This room is closed for you.";
+        closed.Text = "You can't play in this room.";
         points.Active = !isForbidden;
         points.Text = $"Points: {room.minEndLimit}/{room.maxEndLimit}";
         (points.Color, bet.Color) = isShort ? (Palette.Asleep, Palette.Asleep) : (Palette.Clay, Palette.Ink);

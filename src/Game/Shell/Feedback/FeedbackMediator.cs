@@ -15,7 +15,7 @@ public sealed class FeedbackMediator(FeedbackView view, FeedbackService service,
             if (!isSent) service.Draft = view.Message;
         };
         view.SendClicked += Send;
-        if (server.HttpBase.IsLoopback) view.Notice = "Kept on this computer, in the server's folder. Nobody receives it.";
+        if (server.HttpBase.IsLoopback) view.Notice = "Saved in the server's folder on this computer. Nobody receives it.";
     }
 
     void Show()

@@ -12,7 +12,8 @@ public sealed record FeedbackModel(string Email, string Category, string Message
 
 /// <summary>Sends feedback to the server, with the logs and a description of the player's computer.</summary>
 public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, BuildInfo build, Stage stage,
-    PendingWork pendingWork, IKeltraLogger logger, [FromKeyedServices(LogFileType.Iap)] IKeltraLogger purchaseLogger, INotificationService notifications)
+    PendingWork pendingWork, IKeltraLogger logger, [FromKeyedServices(LogFileType.Iap)] IKeltraLogger purchaseLogger, INotificationService notifications,
+    GameServer server)
 {
     const int Quality = 80; // quality of the JPEG file
 
@@ -54,8 +55,8 @@ public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager r
     void ThankFor(FeedbackModel form)
     {
         if (Draft == form.Message) Draft = "";
-        const string thanks = "Thank you for your feedback.\nOur customer support will check your feedback soon.";
-        notifications.AddNotification(new NotificationModel(thanks) { icon = Icon.Check });
+        string next = server.HttpBase.IsLoopback ? "It has been saved on this computer." : "Our customer support will check your feedback soon.";
+        notifications.AddNotification(new NotificationModel($"Thank you for your feedback.\n{next}") { icon = Icon.Check });
     }
 
     static string Encode(SharedImage? screenshot)

@@ -11,7 +11,7 @@ public sealed class FeedbackView : FramedPanel
 {
     const float LeftShare = 0.58f, Gap = 28, SendHeight = 62;
 
-    static readonly string[] Categories = ["Something does not work", "Coins and purchases", "My account", "An idea", "Something else"];
+    static readonly string[] Categories = ["Something isn't working", "Coins and purchases", "My account", "A suggestion", "Something else"];
 
     readonly DropDown category;
     readonly TextField email, message;
@@ -26,7 +26,7 @@ public sealed class FeedbackView : FramedPanel
         float left = Body.Size.X * LeftShare, right = Body.Size.X - left - Gap;
         AddTitle("What is it about?", 14);
         category = Body.Add(new DropDown(Categories) { Size = new(left, 50) }, Place.TopLeft(0, 34).ByEdge);
-        AddTitle("Your e-mail address", 108);
+        AddTitle("Your email address", 108);
         email = Body.Add(new TextField(width: left - 62, height: 50, changed: _ => Check()) { MaxLength = 100 }, Place.TopLeft(0, 128).ByEdge);
         var info = Body.Add(new Button(Icon.Info, Kind.Secondary), Place.TopLeft(left - 25, 153));
         info.Clicked += () => Tooltip.Show(info, "Your email address will be treated in\naccordance with our Privacy Policy.", seconds: 3);
@@ -35,9 +35,9 @@ public sealed class FeedbackView : FramedPanel
         message = Body.Add(area, Place.BottomLeft(0, 0).ByEdge);
 
         screenshotArea = Body.Add(new Node { Size = new(right, Body.Size.Y) }, Place.TopRight(0, 0).ByEdge);
-        screenshotArea.Add(new Label("This picture goes with it", Text.Label), Place.TopLeft(0, 14) with { Pivot = new(0, 0.5f) });
+        screenshotArea.Add(new Label("This screenshot will be attached", Text.Label), Place.TopLeft(0, 14) with { Pivot = new(0, 0.5f) });
         screenshot = screenshotArea.Add(new Screenshot());
-        const string words = "With the picture we get the version of the game and its log, without passwords.";
+        const string words = "The game's version and its log are sent with it, without any passwords.";
         contents = screenshotArea.Add(new Label(words, Text.Small, Palette.Clay, width: right));
         send = Body.Add(new Button("Send", Kind.Go, () => SendClicked?.Invoke()) { Size = new(right, SendHeight) }, Place.BottomRight(0, 48).ByEdge);
         notice = Body.Add(new Label("", Text.Small, Palette.Clay, width: right), Place.BottomRight(0, 0).ByEdge);

@@ -27,7 +27,7 @@ public sealed class Announcements
         disconnected.Add(_ => warning?.Dismiss()); // a stopped server has a message of its own
         serverRelease.Add(OnServerReleaseNotification);
         paymentBan.Add(OnOpenPaymentBlacklistPopup);
-        stage.Browser.Failed += () => notifications.AddNotification("This page needs a browser, and none could be opened.");
+        stage.Browser.Failed += () => notifications.AddNotification("This page needs a browser, but none could be opened.");
     }
 
     void OnServerReleaseNotification(ServerReleaseNotificationResponse notice)

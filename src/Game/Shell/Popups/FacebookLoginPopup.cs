@@ -11,8 +11,8 @@ public sealed class FacebookLoginPopup : Popup
 {
     static readonly (Token Token, string Words)[] Gains =
     [
-        (Token.Chip, "Your coins stay yours on every device"),
-        (Token.Heart, "Play with the friends that you have"),
+        (Token.Chip, "Keep your coins on every device"),
+        (Token.Heart, "Play with your friends"),
         (Token.Gift, "Collect a bonus every few hours")
     ];
 

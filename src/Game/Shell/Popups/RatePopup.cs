@@ -13,12 +13,12 @@ public sealed class RatePopup : Popup
     const float Gap = 12;
 
     /// <param name="answer">Called with true if he wants to rate it.</param>
-    public RatePopup(Action<bool> answer) : base("Do you like Quellin?", 640, 520, closes: false)
+    public RatePopup(Action<bool> answer) : base("Enjoying Quellin?", 640, 520, closes: false)
     {
         ClosesWithScene = true;
         HandlesBackButton = false;
         Paper.Add(new Drawing(DrawStars), Place.All());
-        Paper.Add(new Label("A good word from you helps others to find us.", Text.Message), Place.Top(252));
+        Paper.Add(new Label("A good rating helps other players find us.", Text.Message), Place.Top(252));
         var size = new Vector2((Paper.Size.X - Gap) / 2, 64);
         Paper.Add(new Button("Not now", Kind.Secondary, () => Answer(false)) { Size = size }, Place.BottomLeft(0, 0).ByEdge);
         Paper.Add(new Button("Give 5 stars", Kind.Go, () => Answer(true)) { Size = size }, Place.BottomRight(0, 0).ByEdge);

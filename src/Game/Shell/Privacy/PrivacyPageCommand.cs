@@ -15,11 +15,11 @@ public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, Hal
     (string Title, string Text) Words => page switch
     {
         PrivacyPage.DataRequest or PrivacyPage.DataRequestOfBanned or PrivacyPage.DoNotSell => ("Your data",
-            "You can ask for a copy of all that we keep about you, or have it deleted. The page opens in your browser and knows your account already."),
+            "You can ask for a copy of everything we store about you, or have it deleted. The page opens in your browser and already knows your account."),
         PrivacyPage.Suspended => ("Account suspended",
-            "You can't play with this account for now. The page that opens in your browser says why, and whom you can ask."),
+            "You can't play with this account right now. The page that opens in your browser explains why, and whom to contact."),
         PrivacyPage.Deleted => ("Account deleted",
-            "This account is being deleted, as it was asked for. The page that opens in your browser says more and knows your account already.")
+            "This account is being deleted, as requested. The page that opens in your browser tells you more and already knows your account.")
     };
 
     public override void Execute()

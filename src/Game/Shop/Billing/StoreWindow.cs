@@ -67,7 +67,7 @@ sealed class StoreWindow : ForegroundWindow
         canvas.DrawRoundRect(plate, 16, 16, Brush.Line(Palette.Leaf.Darker(0.15f), 2));
         Brush.Disc(canvas, plate.Left + 38, plate.MidY, 20, Palette.Leaf, Palette.Leaf.Darker(0.2f));
         Icons.Draw(canvas, Icon.Check, plate.Left + 38, plate.MidY, 26, SKColors.White);
-        Text.Draw(canvas, "Only a pretend purchase", plate.Left + 74, plate.MidY - 11, Text.Label, Palette.Ink);
-        Text.Draw(canvas, "No real money is taken.", plate.Left + 74, plate.MidY + 13, Text.Body, Palette.Ink);
+        Text.Draw(canvas, "This is a pretend purchase", plate.Left + 74, plate.MidY - 11, Text.Label, Palette.Ink);
+        Text.Draw(canvas, "You won't be charged any real money.", plate.Left + 74, plate.MidY + 13, Text.Body, Palette.Ink);
     }
 }

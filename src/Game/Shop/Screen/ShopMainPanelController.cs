@@ -22,7 +22,7 @@ public sealed class ShopMainPanelController : Node
             (canvas, area) => Goods.Table(canvas, area.MidX, area.MidY, 128, Felt.Colors[1]), () => open(ShopController.Panel.TableColor)));
         remainingCards = Add(new ShopEntry("Remaining cards", Felt.Colors[3],
             (canvas, area) => Goods.CardsOut(canvas, area.MidX, area.MidY, 128), () => open(ShopController.Panel.Features)));
-        remainingCards.Detail = "See what is still out";
+        remainingCards.Detail = "See what's still in play";
     }
 
     public event Action? Shown;

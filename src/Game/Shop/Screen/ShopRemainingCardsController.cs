@@ -47,7 +47,7 @@ public sealed class ShopRemainingCardsController : Node
         var foot = new SKRect(picture.Right + 28, 150, Size.X - 24, Size.Y - 38);
         cashItemBehaviour = Add(new ShopCashItemBehaviour(Size, picture, foot, DrawView, plans));
         cashItemBehaviour.Expired += () => Expired?.Invoke();
-        Add(new Label("See at any time which cards\nnobody has played yet.", Text.Heading, align: Align.Center),
+        Add(new Label("See at any time which cards\nare still in play.", Text.Heading, align: Align.Center),
             Place.TopLeft(foot.MidX, 74));
         LayOutPlans();
         if (Awake) Shown?.Invoke();

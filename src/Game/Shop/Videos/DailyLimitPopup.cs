@@ -26,7 +26,7 @@ sealed class DailyLimitPopup : Popup
     static void DrawChest(SKCanvas canvas, SKRect room)
     {
         Tokens.Draw(canvas, Token.Chest, room.MidX, room.Top + 84, 150);
-        Text.Draw(canvas, "You have seen all films here for today.", room.MidX, room.Top + 192, Text.Message, Palette.Ink, Align.Center);
-        Text.Draw(canvas, "The shop has another one for you.", room.MidX, room.Top + 222, Text.Message, Palette.Ink, Align.Center);
+        Text.Draw(canvas, "You've watched all of today's videos here.", room.MidX, room.Top + 192, Text.Message, Palette.Ink, Align.Center);
+        Text.Draw(canvas, "There's another one waiting in the shop.", room.MidX, room.Top + 222, Text.Message, Palette.Ink, Align.Center);
     }
 }

@@ -39,7 +39,7 @@ public sealed class LobbyAdsController : FooterButton, ILobbyAddOn
     {
         if (lobby.IsInRoom) new SpecialRoomProgress(owner => new(PlacementId.SpecialRoom, owner, tools), Refresh).Show(tools.Popups);
         else if (lobbyFreeCoins.GetData() is { left: > 0 }) lobbyFreeCoins.Show(ignoreLimit: true);
-        else Tooltip.Show(this, "No more films here today", HintTime);
+        else Tooltip.Show(this, "No more videos here today", HintTime);
     }
 
     void Refresh()

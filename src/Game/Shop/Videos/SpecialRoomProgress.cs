@@ -61,7 +61,7 @@ sealed class SpecialRoomProgress : Popup
     {
         bool isComplete = series.claim >= series.limit;
         Title = isComplete ? "CONGRATULATIONS!" : "Free coins";
-        message.Text = isComplete ? "You collected all free coins" : "Every film pays more than the one before.";
+        message.Text = isComplete ? "You collected all free coins" : "Each video pays more than the last one.";
         watch.Active = !isComplete;
         watch.Usable = true;
         thanks.Active = isComplete;

@@ -61,7 +61,7 @@ sealed class VideoWindow : ForegroundWindow
         VideoClip.Draw(canvas, new(view.Left, view.Top + Bar, view.Right, view.Bottom - Bar), share);
         float top = view.Top + Bar / 2;
         Timers.Ring(canvas, view.Left + 46, top, 24, 1 - share, (int)MathF.Ceiling(VideoClip.Seconds * (1 - share)));
-        string promise = reward > 0 ? "Your coins come when the film ends" : "Your bonus grows when the film ends";
+        string promise = reward > 0 ? "You get your coins when the video ends" : "Your bonus grows when the video ends";
         Text.Draw(canvas, promise, view.Left + 86, top, Text.Label, Palette.Mist);
         var bar = new SKRect(view.Left + 20, view.Bottom - 42, view.Right - (reward > 0 ? 170 : 20), view.Bottom - 28);
         Surfaces.Progress(canvas, bar, share, Palette.Amber);

@@ -49,7 +49,7 @@ public sealed class ChatPreScroller : Node
         public ChatPreCell(string phrase, Action<string> say, Action<string> save)
         {
             this.save = save;
-            button = Add(new Button(phrase, Kind.Ghost) { Hint = "Hold it to change it" }, Place.All());
+            button = Add(new Button(phrase, Kind.Ghost) { Hint = "Press and hold to change it" }, Place.All());
             button.Clicked += () => say(button.Text);
             button.Held += Edit;
             Add(input, Place.All());

@@ -17,7 +17,7 @@ public sealed class FacebookDialog : Popup
 
     public FacebookDialog() : base("Facebook", 620, 372, closes: false)
     {
-        Paper.Add(new Label("A stand-in on this computer. It is not Facebook.", Text.Message), Place.Top(38));
+        Paper.Add(new Label("A stand-in on this computer, not the real Facebook.", Text.Message), Place.Top(38));
         name = Paper.Add(new TextField("Name", Paper.Size.X, changed: _ => Check()) { MaxLength = LongestName }, Place.Top(96));
         Paper.Add(friends, Place.TopLeft(0, 132).ByEdge);
         float half = (Paper.Size.X - Gap) / 2;

@@ -28,7 +28,7 @@ public sealed class FacebookRequestDialog : Popup, IRows
         this.friends = friends;
         var size = Paper.Size;
         Paper.Add(new Label(request.Message, Text.Message, width: size.X, align: Align.Center), Place.Top(34));
-        Paper.Add(new Label("This is a stand-in: it reaches nobody.", Text.Small, Palette.Clay), Place.Top(82));
+        Paper.Add(new Label("This is a stand-in. Nobody will receive it.", Text.Small, Palette.Clay), Place.Top(82));
         float half = (size.X - Gap) / 2;
         send = Paper.Add(new Button("Send", Kind.Go, Send) { Size = new(half, 64) }, Place.BottomRight(0, 0).ByEdge);
         Paper.Add(new Button("Cancel", Kind.Secondary, Leave) { Size = new(half, 64) }, Place.BottomLeft(0, 0).ByEdge);

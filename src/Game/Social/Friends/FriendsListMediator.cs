@@ -79,7 +79,7 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
         new OkCancelPopup(new()
         {
             Title = "ARE YOU SURE?",
-            Content = chosen.Length == 1 ? "Do you want to remove your friend?" : $"Do you want to remove {chosen.Length} of your friends?",
+            Content = chosen.Length == 1 ? "Do you want to remove your friend?" : $"Do you want to remove {chosen.Length} friends?",
             OkButtonTitle = "REMOVE",
             CancelButtonTitle = "CANCEL",
             OkButtonCallback = () => Remove(chosen),

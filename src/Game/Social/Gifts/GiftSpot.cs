@@ -23,7 +23,7 @@ public sealed class GiftSpot : Node
         Size = new(Side);
         var button = new DrawnButton(Side, Side, (canvas, area, press) => Gifts.Spot(canvas, area.MidX, area.MidY, press), click);
         button.Name = "Gift";
-        button.Hint = "Give something";
+        button.Hint = "Send a gift";
         Add(button, Place.All());
         Add(box, Place.All());
         giftImage.Size = new(GiftSize);

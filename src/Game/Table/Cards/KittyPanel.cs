@@ -21,7 +21,7 @@ public sealed class KittyPanel : ChoicePanel
     readonly Button discardButton;
     readonly BidTag bid = new();
 
-    public KittyPanel(CountDownTimer timer) : base("Put six cards away", Tall, timer, Wide)
+    public KittyPanel(CountDownTimer timer) : base("Discard six cards", Tall, timer, Wide)
     {
         Place = Place.Center(0, 31);
         Add(bid, Place.TopLeft(22, 17).ByEdge);

@@ -16,7 +16,7 @@ public sealed class RoundResultController : Popup, IRows
     readonly ProfilePictureHelper profilePictureHelper;
     readonly RowList scroller;
     readonly Button prevCellButton, nextCellButton, roundInfoButton;
-    readonly Label nothingYet = new("No round has ended yet.", Text.Message);
+    readonly Label nothingYet = new("No round has been finished yet.", Text.Message);
     IReadOnlyList<RoundResult> results = [];
     Action? onClose;
     int roundIndex;

@@ -16,7 +16,7 @@ sealed class TutorialKittyPanel : Node
         Size = new(Wide, Tall);
         Place = Place.Top(298 + Tall / 2);
         Position += new Vector3(0, 0, 2); // behind the cards
-        Add(new Label("Put six cards away", Text.Heading, Palette.Paper), Place.Top(28));
+        Add(new Label("Discard six cards", Text.Heading, Palette.Paper), Place.Top(28));
     }
 
     /// <summary>A place's position, measured from the middle of the table.</summary>

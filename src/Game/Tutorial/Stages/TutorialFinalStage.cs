@@ -19,8 +19,8 @@ sealed class TutorialFinalStage(TutorialView view, bool hasFacebook) : TutorialS
         var arrival = welcome.Reveal();
         sequence.Append(welcome.FadeTo(1, Fade)).Append(arrival);
         if (!isFirst) sequence.Append(welcome.Typewriter("Well done!", "See you at the table."));
-        else if (isSkipped) sequence.Append(welcome.Typewriter("You know your way?\nThen take a seat!", "The rules are in the settings."));
-        else sequence.Append(welcome.Typewriter("Well done, that is all you need!", "Take a seat and play your first game."));
+        else if (isSkipped) sequence.Append(welcome.Typewriter("You know how to play?\nThen take a seat!", "You can find the rules in the settings."));
+        else sequence.Append(welcome.Typewriter("Well done, that's all you need!", "Take a seat and play your first game."));
         if (isFirst) sequence.Append(ShowLogin(welcome));
         else sequence.Append(ShowWayBack(welcome));
     }

@@ -14,7 +14,7 @@ sealed class TutorialStage4 : TutorialStage
         Add(new TutorialTable(Sound, TutorialCards.Dealt));
         panel = Add(new TutorialBidPanel { Alpha = 0 });
         sequence.Append(panel.FadeTo(1, 0.5f)).Wait(1).Join(LightTo(1)).Wait(0.5f)
-            .Append(panel.RevealExample("Who bids [4] has to win 6 + 4 = [10] books."));
+            .Append(panel.RevealExample("If you bid [4], your team has to win 6 + 4 = [10] books."));
     }
 
     public override Timeline OnNext() => new Timeline(this).Append(panel.HideExample()).Wait(0.5f).Join(LightTo(0));

@@ -22,7 +22,7 @@ sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double 
         messages.AddKind(WatchButton, () => WatchMessage(views: 0));
     }
 
-    static (string, Extras) WatchMessage(int views) => ("Watch a film for 300 coins.", new()
+    static (string, Extras) WatchMessage(int views) => ("Watch a video for 300 coins.", new()
     {
         Button = WatchButton,
         Parameters = new() { ["coins"] = $"{VideoPlace.Inbox.RewardOf(0)}", ["limit"] = $"{VideoPlace.Inbox.Limit}", ["claimed"] = views }

@@ -14,8 +14,8 @@ sealed class ProfileReport : Node
     const float OptionHeight = 54, OptionStep = 66;
 
     static readonly string[] Reasons = ["Cheating", "Insults", "Offensive name", "Spam", "Something else"];
-    static readonly string[] CheatNames = ["Tells the partner about cards", "Plays together with opponents", "Loses on purpose",
-        "Lets a program play"];
+    static readonly string[] CheatNames = ["Tells their partner their cards", "Teams up with opponents", "Loses on purpose",
+        "Uses a bot"];
 
     readonly DropDown reason;
     readonly Node cheatPage, messagePage;
@@ -23,7 +23,7 @@ sealed class ProfileReport : Node
     readonly DrawnButton selectedCheat;
     readonly TextField text;
     readonly Button send;
-    readonly Label localNotice = new("Kept on this computer.", Text.Small, Palette.Clay);
+    readonly Label localNotice = new("Saved on this computer only.", Text.Small, Palette.Clay);
     int cheat; // the number of the selected option, starting at 1; 0 for none
 
     public ProfileReport(Vector2 size)
@@ -32,11 +32,11 @@ sealed class ProfileReport : Node
         Add(new Label("Reason", Text.Label, Palette.Ink), Place.TopLeft(0, 12) with { Pivot = new(0, 0.5f) });
         messagePage = Add(new Node(), Place.All());
         cheatPage = Add(new Node(), Place.All());
-        cheatPage.Add(new Label("In which way?", Text.Label, Palette.Ink), Place.TopLeft(0, 112) with { Pivot = new(0, 0.5f) });
+        cheatPage.Add(new Label("How?", Text.Label, Palette.Ink), Place.TopLeft(0, 112) with { Pivot = new(0, 0.5f) });
         for (int i = 0; i < CheatNames.Length; i++) AddCheatOption(i);
         selectedCheat = new(size.X, 46, (canvas, area, _) => Options.Given(canvas, area, CheatNames[Math.Max(0, cheat - 1)]), ClearCheat);
         messagePage.Add(selectedCheat, Place.Top(96).ByEdge);
-        text = messagePage.Add(new TextField("What has happened?", changed: OnTextChanged) { MultiLine = true, MaxLength = LongestMessage });
+        text = messagePage.Add(new TextField("What happened?", changed: OnTextChanged) { MultiLine = true, MaxLength = LongestMessage });
         send = messagePage.Add(new Button("Send report", Kind.Go, Send) { Size = new(220, 62) }, Place.BottomRight(0, 0).ByEdge);
         messagePage.Add(localNotice, Place.BottomLeft(0, 31) with { Pivot = new(0, 0.5f) });
         reason = Add(new DropDown(Reasons, _ => ClearCheat()) { Size = new(size.X, 50) }, Place.Top(34).ByEdge);
