@@ -68,7 +68,7 @@ public sealed class Crossing
     {
         await OpenScreen();
         string before = Look();
-        bool mayLeave = player.Get<Layers>().AreCovered // a film or the store, which close by themselves
+        bool mayLeave = player.Get<Layers>().AreCovered // a video or the store, which close by themselves
             || chosen.Any(incident => incident.Leaves || (incident.LeavesScene && player.Scene != QuellinScenes.LobbyScene));
         foreach (var incident in chosen)
         {

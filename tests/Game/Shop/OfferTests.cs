@@ -22,7 +22,7 @@ public sealed class OfferTests : IAsyncLifetime
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public async Task Whoever_has_lost_is_offered_films_and_cheaper_packages()
+    public async Task Whoever_has_lost_is_offered_videos_and_cheaper_packages()
     {
         await player.LoseGame(world);
         await player.Until(() => player.Popup.Contains("NEED MORE COINS?"));
@@ -37,7 +37,7 @@ public sealed class OfferTests : IAsyncLifetime
         await player.LoseGame(world); // the offer comes once after a login
         await player.Until(() => player.Offers("WATCH"));
         await player.Run(1);
-        player.Snapshot("shop-film-single");
+        player.Snapshot("shop-video-single");
         player.Stage.Type(new KeyPress(Key.Escape));
         await player.LoseGame(world);
         await player.Run(3);

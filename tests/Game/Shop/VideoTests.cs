@@ -20,7 +20,7 @@ public sealed class VideoTests : IAsyncLifetime
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public async Task Five_films_in_the_lobby_pay_and_then_the_shop_has_another_one()
+    public async Task Five_videos_in_the_lobby_pay_and_then_the_shop_has_another_one()
     {
         long before = Chips;
         player.Press("GET 250");
@@ -31,18 +31,18 @@ public sealed class VideoTests : IAsyncLifetime
         player.Press("GET 250");
         await player.Until(() => player.Offers("Skip"));
         await player.Run(9);
-        player.Snapshot("shop-film");
+        player.Snapshot("shop-video");
         for (int i = 1; i <= 5; i++)
         {
             await player.Until(() => Chips == before + i * 250);
             await player.Run(1);
-            if (i == 1) player.Snapshot("shop-film-again");
+            if (i == 1) player.Snapshot("shop-video-again");
             if (i < 5) await player.Click("WATCH");
         }
         Assert.Equal(6, player.Get<TrackRecorder>().Reports.Count(report => report.Taxonomy?.Phylum == "ad_start"));
         await player.Click("SHOP");
         await player.Run(1);
-        player.Snapshot("shop-coins-film");
+        player.Snapshot("shop-coins-video");
         await player.Click("Watch");
         await player.Until(() => Chips == before + 1500);
 
@@ -57,7 +57,7 @@ public sealed class VideoTests : IAsyncLifetime
     [InlineData("videos 1001 15", "There is no available video at the moment.")]
     [InlineData("http video_start fail 500", "Unexpected error.")]
     [InlineData("http video_end fail 500", "")] // is tried again
-    public async Task A_film_that_fails_says_why(string fault, string words)
+    public async Task A_video_that_fails_says_why(string fault, string words)
     {
         player.AllowErrors();
         long before = Chips;
@@ -70,7 +70,7 @@ public sealed class VideoTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_film_that_comes_late_does_not_cover_a_game()
+    public async Task A_video_that_comes_late_does_not_cover_a_game()
     {
         world.Server.Do("http video_start slow 12000");
         await player.Click("GET 250");
@@ -81,7 +81,7 @@ public sealed class VideoTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Each_film_in_a_room_pays_more_than_the_one_before()
+    public async Task Each_video_in_a_room_pays_more_than_the_one_before()
     {
         long before = Chips;
         player.Get<JoinRoomRequestSignal>().Dispatch(15);
@@ -93,19 +93,19 @@ public sealed class VideoTests : IAsyncLifetime
             await player.Click("WATCH");
             await player.Until(() => Chips == before + sum);
             await player.Run(1);
-            if (sum == 250) player.Snapshot("shop-film-steps");
+            if (sum == 250) player.Snapshot("shop-video-steps");
         }
         Assert.Contains("You collected all free coins", player.Popup);
         await player.Click("Thanks");
         await player.Until(() => player.Offers("SHOP"));
-        player.Snapshot("shop-film-limit");
+        player.Snapshot("shop-video-limit");
         player.Stage.Type(new KeyPress(Key.Escape));
         await player.Run(1);
         Assert.False(player.Offers("Free coins"));
     }
 
     [Fact]
-    public async Task After_a_game_four_films_make_a_prize()
+    public async Task After_a_game_four_videos_make_a_prize()
     {
         await player.LoseGame(world);
         await player.Until(() => player.Offers("WATCH"));
@@ -115,21 +115,21 @@ public sealed class VideoTests : IAsyncLifetime
             await player.Click("WATCH");
             await player.Until(() => Chips == before + i * 250);
             await player.Run(2);
-            if (i == 2) player.Snapshot("shop-film-progress");
+            if (i == 2) player.Snapshot("shop-video-progress");
         }
         await player.Click("COLLECT");
         await player.Until(() => player.IsInLobby);
     }
 
     [Fact]
-    public async Task A_film_makes_the_bonus_of_the_day_bigger()
+    public async Task A_video_makes_the_bonus_of_the_day_bigger()
     {
         world.Server.Do("days 1");
         player.Restart();
         await player.Click("SPIN");
         await player.Until(() => player.Offers("Video"));
         await player.Run(3);
-        player.Snapshot("lobby-wheel-film");
+        player.Snapshot("lobby-wheel-video");
         long before = Chips;
         int total = player.Get<UserModel>().popupData!.dailybonus!.total_amount;
         player.Press("Video");

@@ -83,7 +83,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public async Task A_film_pays_once_and_only_when_it_was_seen()
+    public async Task A_video_pays_once_and_only_when_it_was_seen()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
