@@ -29,14 +29,14 @@ public class ListenerTests
             game.Get<KeltraDirector>().ChangeScene(scene.Scene, loadingType: KeltraDirector.LoadingType.None);
             await game.Run(1);
             Assert.Equal(scene.Scene, game.Scene);
-            foreach (var panel in Below(game.Stage.Root).OfType<Panel>().ToArray())
+            foreach (var panel in game.Stage.Root.FindAll<Panel>().ToArray())
             {
                 if (panel is ClassicRoomController rooms) rooms.Show(game.Get<LobbyModel>(), game.Get<UserModel>().user, game.Find<FancyCarouselItem>()!);
                 else panel.Open();
                 await game.Run(0.5);
                 panel.Close();
             }
-            foreach (var popup in Below(game.Stage.Root).OfType<Popup>().ToArray()) await Open(game, popup);
+            foreach (var popup in game.Stage.Root.FindAll<Popup>().ToArray()) await Open(game, popup);
         }
         foreach (var type in typeof(QuellinContext).Assembly.GetTypes())
             if (type.IsSubclassOf(typeof(Popup)) && !type.IsAbstract) await Open(game, (Popup)Make(type, game));
@@ -52,8 +52,6 @@ public class ListenerTests
         popup.Dismiss();
         await game.Run(1);
     }
-
-    static IEnumerable<Node> Below(Node node) => node.Children.SelectMany(child => Below(child).Prepend(child));
 
     /// <summary>Services come from the game; all other arguments are as empty as possible.</summary>
     static object Make(Type type, Client game)

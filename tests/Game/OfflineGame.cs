@@ -50,7 +50,7 @@ class OfflineGame : IDisposable
     }
 
     /// <summary>All active nodes of this type.</summary>
-    public IEnumerable<T> All<T>() where T : Node => Awake(Stage.Root).OfType<T>();
+    public IEnumerable<T> All<T>() where T : Node => Stage.Root.FindAll<T>(node => node.Awake);
 
     public void Dispose()
     {
@@ -60,6 +60,4 @@ class OfflineGame : IDisposable
         folder.Dispose();
         Directory.Delete(path, recursive: true);
     }
-
-    static IEnumerable<Node> Awake(Node node) => node.Children.Where(child => child.Awake).SelectMany(child => Awake(child).Prepend(child));
 }

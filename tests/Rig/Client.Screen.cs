@@ -33,7 +33,7 @@ public sealed partial class Client
     public T? Find<T>(Func<T, bool>? fits = null) where T : Node => All<T>().FirstOrDefault(fits ?? (_ => true));
 
     /// <summary>All visible nodes of this type.</summary>
-    public IEnumerable<T> All<T>() where T : Node => Below(Stage.Root).OfType<T>();
+    public IEnumerable<T> All<T>() where T : Node => Stage.Root.FindAll<T>(IsVisible);
 
     /// <summary>Whether a button with this text can be clicked.</summary>
     public bool Offers(string words) => Reach(words) != null;
@@ -111,11 +111,9 @@ public sealed partial class Client
         return surface.Snapshot();
     }
 
-    static IEnumerable<Node> Below(Node node) =>
-        node.Children.Where(child => child.Awake && child.Alpha > 0).SelectMany(child => Below(child).Prepend(child));
+    static bool IsVisible(Node node) => node.Awake && node.Alpha > 0;
 
-    internal static IEnumerable<string> ReadAll(Node node) =>
-        Below(node).Prepend(node).SelectMany(ReadOne);
+    internal static IEnumerable<string> ReadAll(Node node) => node.FindAll<Node>(IsVisible).Prepend(node).SelectMany(ReadOne);
 
     internal static IEnumerable<string> ReadOne(Node node) => node.DrawnTexts().Prepend(WordsOf(node)).Distinct().Where(text => text != "");
 

@@ -43,14 +43,12 @@ sealed class InboxPage() : Page("Inbox")
     // The button that removes a row is beside the other one.
     void Press(Node list, string text, bool beside)
     {
-        var button = Below(list).OfType<Controls.Button>().First(button => button.Text == text);
+        var button = list.FindAll<Controls.Button>().First(button => button.Text == text);
         var middle = button.Middle;
         if (beside) middle.Offset(116, 0);
         Stage!.Press(middle);
         Stage.Release(middle);
     }
-
-    static IEnumerable<Node> Below(Node node) => node.Children.SelectMany(child => Below(child).Prepend(child));
 
     static InboxMessageDataModel Message(long sender, string text, string date, bool isRead = false) =>
         new() { friend_uid = sender, friend_platform = LoginPlatform.GUEST, message = text, create_date = date, is_read = isRead ? 1 : 0 };

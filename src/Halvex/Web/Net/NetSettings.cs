@@ -33,7 +33,7 @@ public abstract record NetSettingsBase
     public NetSettings.Implementation RequestImplementation { get; set; }
 }
 
-/// <summary>The immutable settings of the network layer, which all of its parts share.</summary>
+/// <summary>The settings of the network layer, which all of its parts share.</summary>
 public sealed record NetSettings : NetSettingsBase
 {
     public NetSettings() { }
