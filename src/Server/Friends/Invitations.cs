@@ -66,6 +66,7 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
         from guest in people.All
         where guest is { IsConnected: true, Table: null } && guest != person && guest.Account.Level >= LeastLevel
         where guest.Account.Settings[InvitationsAreOff] == 0 && loop.Now - connectedAt[guest] >= undisturbedTime
+        where !HuntCalendar.IsInside(guest) // the client shows invitations only in the lobby
         where !guest.IsSeparatedFrom(person) && !table.Excludes(guest)
         where table.Room.Refuses(guest.Account, table.Terms.Bet, table.Terms.Mode.IsSolo) is Refusal.None
         orderby guest.IsFriendOf(person) descending

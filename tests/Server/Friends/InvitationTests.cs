@@ -74,6 +74,10 @@ public sealed class InvitationTests : IAsyncLifetime
         using var newcomer = await Player.Enter(fixture, "newcomer", clock);
         fixture.Server.Do($"level {newcomer.Id} 9");
         Assert.Equal([guest.Id], await Listed());
+        await guest.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
+        Assert.Empty(await Listed());
+        await guest.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        Assert.Equal([guest.Id], await Listed());
         await guest.Ask<UserSettingsResponse>(new UserSettingsRequest(update: true) { items = [0, 0, 0, 1, 0, 0, 0, 0] });
         Assert.Empty(await Listed());
 
