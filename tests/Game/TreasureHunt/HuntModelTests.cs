@@ -17,7 +17,7 @@ public class HuntModelTests
     static readonly (TreasureHuntGameEndStateResponse End, string Reports)[] ends =
     [
         (new() { IsWinner = true, NextStep = 5, Lives = 3 }, "event/treasure_hunt/win step_win/4/"),
-        (new() { IsWinner = true, NextStep = 5, Lives = 3, Prize = new() { Coins = 9 } },
+        (new() { IsWinner = true, NextStep = 5, Lives = 3, Prize = new() { Coins = 9, CashItemPrizes = [null!] } },
             "event/treasure_hunt/win step_win/4/ mini_chest/5/"),
         (new() { IsWinner = true, Prize = new() { Coins = 9 } }, "event/treasure_hunt/win step_win/4/ win/4/"),
         (new() { NextStep = 4, Lives = 1 }, "event/treasure_hunt/lose step_lose/4/lose"),

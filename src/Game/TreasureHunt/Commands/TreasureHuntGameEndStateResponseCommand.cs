@@ -60,7 +60,7 @@ public sealed class TreasureHuntGameEndStateResponseCommand(TreasureHuntGameEndS
     {
         Coins = response.Prize?.Coins ?? 0,
         Cash = response.Prize?.Cash ?? 0,
-        CashItemPrizes = (response.Prize?.CashItemPrizes ?? []).Select(item => new { item.Id, item.Days }),
+        CashItemPrizes = (response.Prize?.CashItemPrizes ?? []).OfType<JoinTreasureHuntResponse.CashItemPrize>().Select(item => new { item.Id, item.Days }),
     });
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
