@@ -33,8 +33,8 @@ public sealed class CurrencyCounter : Node
         Add(difference);
     }
 
-    /// <summary>The distance that the difference moves, below the amount.</summary>
-    public float DifferenceWay { get; init; } = 60;
+    /// <summary>Where the difference can be read, seen from the amount. It moves from there or to there.</summary>
+    public Vector2 DifferencePlace { get; init; } = new(0, -60);
 
     /// <summary>The number on the screen, which is between two amounts while it counts.</summary>
     public long Shown { get; private set; }
@@ -87,11 +87,11 @@ public sealed class CurrencyCounter : Node
     // It is read before it joins the amount. There it is faint, so that the digits stay readable.
     Timeline ShowGain()
     {
-        difference.Place = Place.Center(0, -DifferenceWay);
+        difference.Place = Place.Center(DifferencePlace.X, DifferencePlace.Y);
         return new Timeline(this)
             .Wait(0.1f).Append(difference.FadeTo(1, 0.2f)).Wait(0.2f)
             .Append(difference.ScaleTo(1.3f, 0.2f)).Wait(0.36f).Append(difference.ScaleTo(1, 0.2f)).Wait(0.6f)
-            .Append(difference.MoveYTo(0, FlyTime)).Join(difference.FadeTo(0, FlyTime, Ease.QuadIn))
+            .Append(difference.MoveTo(Vector2.Zero, FlyTime)).Join(difference.FadeTo(0, FlyTime, Ease.QuadIn))
             .Append(Roll());
     }
 
@@ -99,7 +99,7 @@ public sealed class CurrencyCounter : Node
     {
         difference.Place = Place.Center();
         return new Timeline(this)
-            .Wait(0.4f).Append(Roll()).Join(difference.MoveYTo(-DifferenceWay, FlyTime)).Join(difference.FadeTo(1, FlyTime))
+            .Wait(0.4f).Append(Roll()).Join(difference.MoveTo(DifferencePlace, FlyTime)).Join(difference.FadeTo(1, FlyTime))
             .Append(difference.FadeTo(0, 0.5f));
     }
 

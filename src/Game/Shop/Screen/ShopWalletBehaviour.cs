@@ -8,15 +8,13 @@ namespace Quellin.Game;
 /// <summary>The player's chips and cash at the top of the shop. They count after every purchase.</summary>
 public sealed class ShopWalletBehaviour : Node
 {
-    const float Way = 30; // differences must not cover the title
-
     readonly CurrencyCounter coins, cash;
 
     public ShopWalletBehaviour(Action<ShopController.Panel> open)
     {
         Size = new(324, 42);
-        coins = new(Token.Chip, 176, () => open(ShopController.Panel.Coin)) { DifferenceWay = Way };
-        cash = new(Token.Cash, 130, () => open(ShopController.Panel.Cash)) { DifferenceWay = Way };
+        coins = new(Token.Chip, 176, () => open(ShopController.Panel.Coin)) { DifferencePlace = new(-170, 0) }; // below it stands the title
+        cash = new(Token.Cash, 130, () => open(ShopController.Panel.Cash)) { DifferencePlace = new(130, 0) };
         Add(coins, Place.Left(0).ByEdge);
         Add(cash, Place.Right(0).ByEdge);
     }
