@@ -58,6 +58,20 @@ public sealed class StoreTests : IAsyncLifetime
         await player.Until(() => player.Shows(ErrorStrings.PurchaseFailed));
     }
 
+    [Fact]
+    public async Task The_time_for_a_purchase_begins_when_the_player_has_confirmed_it()
+    {
+        bool isTimedOut = false;
+        player.Get<PurchaseTimedOutSignal>().Add(() => isTimedOut = true);
+        world.Server.Do("http store_buy slow 5000");
+        await Open("€0.99");
+        Assert.False(player.Shows("Guest")); // the store knows his whole name
+        await player.Run(57);
+        player.Press("Buy");
+        await player.Until(() => User.chips == 35_000);
+        Assert.False(isTimedOut);
+    }
+
     [Theory]
     [InlineData("none", 0)]
     [InlineData("coins", 1)]

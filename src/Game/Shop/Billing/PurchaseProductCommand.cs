@@ -8,8 +8,19 @@ public sealed class PurchaseGate(UserModel userModel, INotificationService notif
 {
     public bool IsOpen { get; set; } = true;
 
-    /// <summary>The store's window is waiting for the player, so the purchase must not time out.</summary>
-    public bool AwaitsPlayer { get; set; }
+    /// <summary>The store's window is waiting for the player. Meanwhile a purchase has no time limit.</summary>
+    public bool AwaitsPlayer
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            AwaitsPlayerChanged?.Invoke();
+        }
+    }
+
+    public event Action? AwaitsPlayerChanged;
 
     public bool TryEnter()
     {
@@ -40,21 +51,23 @@ public sealed class PurchaseProductCommand(DeveloperPayload payload, WaitingTool
         if (!gate.TryEnter()) return;
         Retain();
         AtEnd(CleanUp);
-        StartTimer(BillingLibraryHelper.PurchaseTimeout);
+        LimitTime();
+        gate.AwaitsPlayerChanged += LimitTime;
         iapLogger.I($"Start purchase with payload: {payload}");
         billing.StartPurchase(payload, OnSuccess, OnFail);
     }
 
     protected override void CommandTimeouted()
     {
-        if (gate.AwaitsPlayer)
-        {
-            StartTimer(BillingLibraryHelper.PurchaseTimeout);
-            return;
-        }
         iapLogger.E($"BillingLibrary purchase product ({payload.productId}) timeouted.");
         Fail();
         timedOut.Dispatch();
+    }
+
+    void LimitTime()
+    {
+        if (gate.AwaitsPlayer) StopTimer();
+        else StartTimer(BillingLibraryHelper.PurchaseTimeout);
     }
 
     // Meanwhile the store may report an older purchase again.
@@ -74,6 +87,7 @@ public sealed class PurchaseProductCommand(DeveloperPayload payload, WaitingTool
 
     void CleanUp()
     {
+        gate.AwaitsPlayerChanged -= LimitTime;
         gate.IsOpen = true;
         billing.FinishPurchase(OnSuccess, OnFail);
         loading.HideCanvas();

@@ -31,7 +31,7 @@ public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpReque
         var package = products.GetProxyProductWithId(product);
         int level = package == null ? 0 : products.GetLevel(package);
         window?.Destroy();
-        window = layers.Foreground.Add(new StoreWindow(package, level, userModel.GetFirstName(toUpper: false),
+        window = layers.Foreground.Add(new StoreWindow(package, level, userModel.user.first_name ?? "",
             () => Buy(product, payload), () => Fail(ErrorCode.UserCancelled, "Cancelled.", product)));
         gate.AwaitsPlayer = true;
     }
