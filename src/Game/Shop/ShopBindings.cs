@@ -15,6 +15,7 @@ static class ShopBindings
         bindings.AddSingleton<CashPurchases>();
         bindings.AddSingleton<CashShortfall>();
         bindings.AddSingleton<CashBalance>();
+        bindings.AddSingleton<BuyCoinsButton>();
         bindings.AddSingleton<ShowBuyCoinsNotification>();
         BindStore(bindings);
         BindVideos(bindings);

@@ -1,13 +1,13 @@
 namespace Quellin.Game;
 
 /// <summary>Shows that the player has too few coins, with a button to buy some.</summary>
-public sealed class ShowBuyCoinsNotification(INotificationService notifications, GameModel game, OpenShopSignal openShop,
-    OpenBuyCoinsPanelSignal openBuyCoinsPanel)
+public sealed class ShowBuyCoinsNotification(INotificationService notifications, BuyCoinsButton button, GameModel game,
+    OpenShopSignal openShop, OpenBuyCoinsPanelSignal openBuyCoinsPanel)
 {
     public void Show(string text) => notifications.AddNotification(new NotificationModel(text)
     {
         priority = NotificationPriority.Instant,
-        actionModel = new("BUY COINS", Open)
+        actionModel = button.Create(Open)
     });
 
     void Open()

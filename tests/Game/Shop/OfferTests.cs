@@ -170,6 +170,28 @@ public sealed class OfferTests : IAsyncLifetime
         await player.Until(() => User.Cash == 150 && !player.Offers("€0.99"));
     }
 
+    [Fact]
+    public async Task A_banner_s_coins_are_not_covered_by_a_popup_and_do_not_open_a_second_shop()
+    {
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Until(() => player.Popup != "");
+        await FollowBanner();
+        Assert.True(player.Offers("€0.99"));
+
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Click("Shop");
+        await FollowBanner();
+        Assert.True(player.Offers("€0.99"));
+        Assert.Single(player.All<ShopWalletBehaviour>());
+
+        async Task FollowBanner()
+        {
+            world.Server.Do($"mail {player.UserId} buycoins notice");
+            await player.Click("BUY COINS");
+            await player.Run(1);
+        }
+    }
+
     async Task Read(string kind)
     {
         world.Server.Do($"mail {player.UserId} {kind}");

@@ -31,6 +31,11 @@ public sealed partial class BuyCoinsPanel : Node
 
     public void Show(Type type)
     {
+        if (Parent is ShopController { IsOpen: true } shop)
+        {
+            shop.Show(type == Type.Coin ? ShopController.Panel.Coin : ShopController.Panel.Cash);
+            return;
+        }
         ToFront();
         Parent!.ToFront(); // a panel that is open must not cover the shop
         ShowType(type);

@@ -11,6 +11,7 @@ public sealed partial class ShopController : Node
     const float Fading = 0.3f;
 
     readonly ShopWindow window;
+    readonly BuyCoinsPanel buyCoins;
     readonly Dictionary<Panel, Node> panels;
     readonly Stack<Panel> stack = [];
     Panel? neededPanel; // opened because the player hasn't enough
@@ -18,8 +19,8 @@ public sealed partial class ShopController : Node
     public ShopController()
     {
         Place = Place.All();
-        window = Add(new ShopWindow(Hide, ShowOnce));
-        Add(new BuyCoinsPanel());
+        window = Add(new ShopWindow(Hide, Show));
+        buyCoins = Add(new BuyCoinsPanel());
         panels = new()
         {
             [Panel.Main] = new ShopMainPanelController(Show),
@@ -47,6 +48,12 @@ public sealed partial class ShopController : Node
     public void Show(Panel panel)
     {
         if (!panels.ContainsKey(panel)) return;
+        buyCoins.Hide();
+        if (stack.TryPeek(out var open) && open == panel)
+        {
+            window.Title = TitleOf(panel, isNeeded: panel == neededPanel);
+            return;
+        }
         if (!window.IsOpen) ToFront(); // an inbox that opened the shop must not cover it
         window.Open();
         if (stack.TryPeek(out var top)) panels[top].Active = false;
@@ -60,12 +67,6 @@ public sealed partial class ShopController : Node
         if (top == neededPanel) neededPanel = null;
         if (stack.Count > 0) ShowTop();
         else window.Close();
-    }
-
-    // The wallet's buttons are there on every panel.
-    void ShowOnce(Panel panel)
-    {
-        if (!stack.TryPeek(out var top) || top != panel) Show(panel);
     }
 
     void ShowTop()

@@ -53,15 +53,15 @@ public sealed class HttpOnlineNotification
 
 /// <summary>Creates the buttons of notices.</summary>
 public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications,
-    Stage stage, AppModel app, UserModel userModel, OpenBuyCoinsPanelSignal openBuyCoins, InGameNotificationInviteFriendsSignal invite,
-    PlayNowRequestSignal playNow, StartPurchaseProductSignal purchase)
+    Stage stage, AppModel app, UserModel userModel, BuyCoinsButton buyCoins, OpenBuyCoinsPanelSignal openBuyCoins,
+    InGameNotificationInviteFriendsSignal invite, PlayNowRequestSignal playNow, StartPurchaseProductSignal purchase)
 {
     static readonly PurchaseEventData Origin = new(PurchaseCategory.Inbox, PurchaseType.ShopButton);
 
     /// <returns>Null for a notice without a button.</returns>
     public NotificationActionModel? Find(HttpOnlineNotification notice, int id) => notice switch
     {
-        { button: SystemMessageButtonConstants.BuyCoins } => new("BUY COINS", BuyCoins),
+        { button: SystemMessageButtonConstants.BuyCoins } => buyCoins.Create(BuyCoins),
         { button: SystemMessageButtonConstants.InviteFriends } => new("INVITE", invite.Dispatch),
         { button: SystemMessageButtonConstants.PlayNow } => new("PLAY NOW", () => playNow.Dispatch(GameStartTypeHTrack.PlayNow)),
         { button: SystemMessageButtonConstants.FanPage } => new("LIKE", () => stage.Browser.Open(app.FacebookFanPageUrl)),

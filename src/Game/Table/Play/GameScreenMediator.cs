@@ -4,7 +4,7 @@ using Quellin.Protocol;
 namespace Quellin.Game;
 
 public sealed class GameScreenMediator(GameScreen view, TableNews news, TableServices services, IAudioManager audio, IEngineTime time,
-    OpenBuyCoinsPanelSignal openBuyCoinsPanel) :
+    BuyCoinsButton buyCoins, OpenBuyCoinsPanelSignal openBuyCoinsPanel) :
     TableScreenMediator(view, news, services)
 {
     const float NoticeInterval = 3; // seconds
@@ -36,7 +36,7 @@ public sealed class GameScreenMediator(GameScreen view, TableNews news, TableSer
         Services.Notifications.AddNotification(new NotificationModel("You do not have enough coins to play here.")
         {
             priority = NotificationPriority.Instant,
-            actionModel = new("BUY COINS", BuyCoins)
+            actionModel = buyCoins.Create(BuyCoins)
         });
         return true;
     }
