@@ -11,7 +11,11 @@ public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, 
     bool goesOnElsewhere;
 
     [SceneEvent(QuellinScenes.PracticeScene, SceneEventType.Loaded)]
-    public void OnJoinTable() => Enter();
+    public void OnJoinTable()
+    {
+        Enter();
+        if (Services.User.reconnectedWhilePlaying) ContinueUnlessReading();
+    }
 
     [SceneEvent(QuellinScenes.PracticeScene, SceneEventType.Unloading)]
     public void OnSceneUnloading()
@@ -25,6 +29,10 @@ public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, 
     protected override void OnRegister()
     {
         base.OnRegister();
+        Listen(Services.Login, (_, login) =>
+        {
+            if (login.isReconnected) ContinueUnlessReading();
+        });
         Listen(News.NextBidder, asked => Record(Bid, asked.position));
         Listen(News.ChooseTrump, asked => Record(Trump, asked.position));
         Listen(News.ChooseRankRule, asked => Record(NoTrumpRule, asked.position));
@@ -45,6 +53,12 @@ public sealed class PracticeScreenMediator(PracticeScreen view, TableNews news, 
     }
 
     protected override void GoBack(LeaveType why, int roomId) => Services.Director.ChangeScene(QuellinScenes.LobbyScene);
+
+    // The server may have been waiting at a result that was lost with the connection.
+    void ContinueUnlessReading()
+    {
+        if (!view.ShowsResult) next.Dispatch();
+    }
 
     void Record(PracticeTimeKeeper.Type decision, int position)
     {

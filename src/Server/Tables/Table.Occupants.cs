@@ -145,7 +145,7 @@ public sealed partial class Table
         Activate(occupant);
         Host?.Greet(person);
         occupant.Send(Describe(occupant));
-        Show(occupant);
+        match?.Show(occupant); // a practice still waits for the player if he is reading a result
     }
 
     // The client may have missed the result at which the practice waits.

@@ -40,6 +40,7 @@ sealed partial class SocketPlayer
         }
         else
         {
+            if (mode.IsPractice) await connection.Send(new ContinuePracticeRequest()); // the result may have been lost
             isBehind = wasPlaying || !mode.IsPractice; // Practice tables keep the seat between games, too.
             while (isBehind) await Receive();
             RuleException.Require(IsAsked || !wasAsked);

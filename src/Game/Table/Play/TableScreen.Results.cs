@@ -8,6 +8,9 @@ public abstract partial class TableScreen
 {
     const float ZoomScale = 1.4f, ZoomSeconds = 0.5f;
 
+    /// <summary>The player hasn't closed the result of a round or of a game yet.</summary>
+    public bool ShowsResult => parts.RoundResult.IsAwaited || parts.GameResult.IsOpen;
+
     /// <param name="showPopup">False for a player who is inactive.</param>
     public void OnRoundResult(RoundResultResponse response, bool showPopup, Action onComplete) => Step(() =>
     {

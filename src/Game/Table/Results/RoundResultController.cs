@@ -43,6 +43,9 @@ public sealed class RoundResultController : Popup, IRows
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>It was opened by the end of a round, and something waits until it closes.</summary>
+    public bool IsAwaited => onClose != null;
+
     int IRows.RowCount => results.Count;
 
     /// <param name="onClose">Runs once, when it closes.</param>

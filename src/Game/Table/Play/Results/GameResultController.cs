@@ -17,6 +17,8 @@ public sealed class GameResultController(PopupManager popups, LoadingWidgetServi
     /// <summary>Raised when the player closes the result or leaves.</summary>
     public event Action? Closed;
 
+    public bool IsOpen => shown != null;
+
     /// <param name="onComplete">Runs when the popup is closed, but not if the player leaves the table.</param>
     public void Show(GameResultData data, Action onComplete)
     {
