@@ -13,7 +13,7 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
     public const int StartLives = 3;
 
     const string TreasureHuntUserIdKey = "TreasureHuntUserIdKey_{0}", TreasureHuntUniqueIdKey = "TreasureHuntUniqueIdKey_{0}";
-    const string IntroKey = "treasure_hunt_anim_{0}", RulesKey = "treasure_hunt_info_{0}";
+    const string IntroKey = "treasure_hunt_anim_{0}", RulesKey = "treasure_hunt_info_{0}", PrizeKey = "treasure_hunt_prize_{0}";
     const int MostSteps = 30;
 
     DateTimeOffset openTill, nextChestEnd;
@@ -203,6 +203,17 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
         if (preferences.GetLong(key, -1) == EventId) return false;
         preferences.SetLong(key, EventId);
         return true;
+    }
+
+    /// <summary>Remembers, also over a restart, whether the map has a prize that the player hasn't collected.</summary>
+    public void SetPrizeOpen(string? userId, bool isOpen) => preferences.SetLong(Key(PrizeKey, userId), isOpen ? 1 : 0);
+
+    /// <summary>True once if the player has left the map without collecting his prize.</summary>
+    public bool TakeOpenPrize(string? userId)
+    {
+        bool isOpen = preferences.GetLong(Key(PrizeKey, userId), 0) == 1;
+        if (isOpen) SetPrizeOpen(userId, false);
+        return isOpen;
     }
 
     static string Key(string template, string? userId) => template.Replace("{0}", userId, StringComparison.Ordinal);

@@ -83,6 +83,19 @@ public class HuntEventTests
     }
 
     [Fact]
+    public async Task The_end_of_the_last_run_leads_to_the_lobby_and_a_banner_says_why()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        world.Server.Do($"run {player.UserId} 4 0");
+        await player.EnterMap();
+        world.Server.Do("hunt end 0");
+        await player.Click(Icon.Close); // no more lives
+        await player.Until(() => player.Shows("The treasure hunt is over."));
+        await player.EnterLobby();
+    }
+
+    [Fact]
     public async Task A_chest_that_runs_out_on_the_map_is_lost_and_the_next_one_counts()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });

@@ -52,15 +52,17 @@ public class HuntPrizeTests
         await player.Until(() => player.Texts.Any(text => text.Contains("You won a chest!", StringComparison.Ordinal)));
     }
 
-    [Fact]
-    public async Task A_banner_tells_of_a_prize_if_the_map_closes_before_it_is_collected()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public async Task A_banner_tells_of_a_prize_if_the_map_closes_before_it_is_collected(bool restarts)
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
         await ReachResult(player, step: 2);
         await player.Click("Continue");
         await player.Until(() => player.Offers("COLLECT"));
-        world.Server.Do($"drop {player.UserId}");
+        if (restarts) player.Restart();
+        else world.Server.Do($"drop {player.UserId}");
         await player.Until(() => player.Shows("Your prize from the treasure hunt is in your account."));
     }
 

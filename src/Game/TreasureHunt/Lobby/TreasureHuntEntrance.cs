@@ -111,13 +111,18 @@ public sealed class TreasureHuntEntrance
     }
 }
 
-/// <summary>Shows the card when the lobby has opened.</summary>
-public sealed class TreasureHuntCardMediator(TreasureHuntEntrance entrance, LoginSuccessSignal loggedIn) : Mediator
+/// <summary>Shows the card when the lobby has opened, and tells of a prize that the player hasn't collected on the map.</summary>
+public sealed class TreasureHuntCardMediator(TreasureHuntEntrance entrance, TreasureHuntModel hunt, UserModel userModel,
+    INotificationService notifications, LoginSuccessSignal loggedIn) : Mediator
 {
     protected override void OnRegister() => Listen(loggedIn, (_, _) => entrance.ShowAfterLogin());
 
     [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Loaded)]
-    public void OnLobbyLoaded() => entrance.ShowAtOnce();
+    public void OnLobbyLoaded()
+    {
+        entrance.ShowAtOnce();
+        if (hunt.TakeOpenPrize(userModel.user.uid)) notifications.AddNotification("Your prize from the treasure hunt is in your account.");
+    }
 }
 
 public sealed class TreasureHuntIntro(TreasureHuntEntrance entrance) : IArrivalStep

@@ -19,6 +19,7 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
         view.StepClicked += signals.JoinStep.Dispatch;
         view.SearchCancelled += OnSearchCancelled;
         view.LeaveClicked += OnLeaveButtonClick;
+        view.EventEnded += OnEventEnded;
         view.ChestEnded += signals.ChestEnd.Dispatch;
         view.BuyClicked += panel =>
             OpenShop(panel, PurchaseCategory.Lobby, ShopController.Trigger.LobbyScreenBuyCoinsButton, PurchaseType.CoinButton);
@@ -47,12 +48,6 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
         view.OnShown();
         bool lacksCoins = director.ConsumeParameter<LeaveType>("LeaveType") == LeaveType.INSUFFICIENT_COINS;
         if (lacksCoins && !hunt.CheckRefillLives()) OpenShopForLack(ShopController.Panel.Coin, PurchaseCategory.Lobby);
-    }
-
-    [SceneEvent(QuellinScenes.TreasureHuntScene, SceneEventType.Unloading)]
-    public void OnSceneUnloading()
-    {
-        if (view.HasUncollectedPrize) notifications.AddNotification("Your prize from the treasure hunt is in your account.");
     }
 
     void OnStartButtonClick()
@@ -145,6 +140,12 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
     {
         if (hunt is { IsLastCall: true, HasStarted: true }) PopupExit.FromTreasureHunt(signals.LeaveRoom.Dispatch).Show(popups);
         else signals.LeaveRoom.Dispatch();
+    }
+
+    void OnEventEnded()
+    {
+        notifications.AddNotification("The treasure hunt is over.");
+        signals.LeaveRoom.Dispatch();
     }
 
     void OnBackButton()

@@ -27,6 +27,7 @@ public sealed partial class TreasureHuntView
         walker.Active = step > 0;
         lives.Refresh(model.User.RemainingLife);
         wallet.SetData(user, model.Uncollected);
+        if (HasUncollectedPrize) model.SetPrizeOpen(user.uid, true);
         prizePlate.Redraw();
         ShowGrandPrize(isClosed: hasWonAll);
         ShowTime();
@@ -129,6 +130,7 @@ public sealed partial class TreasureHuntView
 
     void CancelSearch()
     {
+        if (!search.IsOpen) return; // a double click
         HideSearch();
         SearchCancelled?.Invoke();
     }
@@ -185,7 +187,7 @@ public sealed partial class TreasureHuntView
     void OnChestCollected()
     {
         int step = model.User.CurrentStep;
-        wallet.Collect(userModel.user);
+        CollectPrize();
         walker.ResetAnimation(ShareOf(step));
         steps.ActivateStepImmediate(step);
         chests.ActivateNextChest();
@@ -195,8 +197,14 @@ public sealed partial class TreasureHuntView
     void OnGrandPrizeCollected()
     {
         grandPrizeReward.Active = false;
-        wallet.Collect(userModel.user);
+        CollectPrize();
         Run(ResetRun());
+    }
+
+    void CollectPrize()
+    {
+        wallet.Collect(userModel.user);
+        model.SetPrizeOpen(userModel.user.uid, false);
     }
 
     void OfferLives()
@@ -214,7 +222,7 @@ public sealed partial class TreasureHuntView
         model.Reset();
         if (model.TotalTime <= 0)
         {
-            LeaveClicked?.Invoke();
+            EventEnded?.Invoke();
             yield break;
         }
         ShowTime();

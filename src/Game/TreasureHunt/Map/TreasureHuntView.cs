@@ -70,12 +70,12 @@ public sealed partial class TreasureHuntView : Node
         grandPrizeReward.Collected += OnGrandPrizeCollected;
     }
 
-    public event Action? StartClicked, LeaveClicked, SearchCancelled, ChestEnded;
+    public event Action? StartClicked, LeaveClicked, SearchCancelled, ChestEnded, EventEnded;
     public event Action<int>? StepClicked, BuyLivesClicked;
     public event Action<ShopController.Panel>? BuyClicked;
 
     /// <summary>The player is asked something or shown a prize, so Escape doesn't lead away.</summary>
-    public bool IsBusy => search.IsOpen || chestPrize.Active || grandPrizeReward.Active;
+    public bool IsBusy => search.IsOpen || HasUncollectedPrize || chestPrize.Active || grandPrizeReward.Active;
 
     /// <summary>The player has won something that the map hasn't shown him yet.</summary>
     public bool HasUncollectedPrize => wallet.HasUncollectedPrize;

@@ -20,12 +20,13 @@ public sealed class UserInfoController : Node
 
     public event Action? BuyCoinsClicked, BuyCashClicked;
 
-    public bool HasUncollectedPrize => uncollected != TreasureHuntModel.Reward.Nothing;
+    public bool HasUncollectedPrize => uncollected is { CoinReward: > 0 } or { CashReward: > 0 } or { CashItems.Count: > 0 };
 
     /// <param name="prize">Is in the balance, but the player hasn't seen it yet.</param>
     public void SetData(User user, TreasureHuntModel.Reward prize)
     {
         uncollected = prize;
+        Touchable = !HasUncollectedPrize; // the shop would show the whole balance
         Show(user, animate: false);
     }
 
@@ -34,6 +35,7 @@ public sealed class UserInfoController : Node
     public void Collect(User user)
     {
         uncollected = TreasureHuntModel.Reward.Nothing;
+        Touchable = true;
         UpdateData(user);
     }
 
