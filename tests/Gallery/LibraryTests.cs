@@ -7,7 +7,7 @@ public class LibraryTests
     public static TheoryData<string> Names => [.. Library.Names];
 
     [Theory, MemberData(nameof(Names))]
-    public void Every_sound_is_heard_and_none_hurts(string name)
+    public void Every_sound_is_audible_and_not_too_loud(string name)
     {
         float[] samples = Library.Make(name);
         Assert.DoesNotContain(samples, sample => !float.IsFinite(sample));

@@ -13,7 +13,7 @@ public class FramerTests
     static readonly byte[] chat = [0x94, 0x1C, 0x00, 0x02, 0xA5, .. "Hello"u8];
 
     [Fact]
-    public void Messages_are_found_wherever_the_stream_is_cut()
+    public void Messages_are_found_wherever_the_stream_is_split()
     {
         byte[] stream = [.. chips, .. end, .. card, .. end, .. end, .. chat, .. end];
         byte[][] messages = [chips, card, chat];
@@ -31,7 +31,7 @@ public class FramerTests
     [InlineData("95 C1 0E")]
     [InlineData("C1 C1")]
     [InlineData("A5")]
-    public void A_broken_message_costs_only_itself(string broken)
+    public void A_broken_message_does_not_affect_the_next_one(string broken)
     {
         byte[] stream = [.. Convert.FromHexString(broken.Replace(" ", "")), .. end, .. chips, .. end, .. card, .. end, .. card, .. end];
         Assert.Equal([chips, card, card], Read(Framer.OfResponses(), stream).Where(IsReadable));
@@ -39,7 +39,7 @@ public class FramerTests
     }
 
     [Fact]
-    public void A_stream_that_leads_nowhere_ends_the_connection()
+    public void A_stream_that_cannot_become_a_message_is_rejected()
     {
         (Func<Framer> Framer, byte[] Stream)[] streams =
         [
@@ -58,7 +58,7 @@ public class FramerTests
     }
 
     [Fact]
-    public void Requests_follow_each_other_without_a_sign() =>
+    public void Requests_need_no_separator() =>
         Assert.Equal([[0x91, 0x01], [0x93, 0x0E, 0x1B, 0x03]], Read(Framer.OfRequests(), [0x91], [0x01, 0x93, 0x0E, 0x1B], [0x03]));
 
     /// <summary>The trial "hostile" does the same a million times.</summary>

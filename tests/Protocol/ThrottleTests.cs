@@ -8,7 +8,7 @@ public class ThrottleTests
     public ThrottleTests() => throttle = new(clock);
 
     [Fact]
-    public void A_card_waits_for_the_answer_to_the_last_one()
+    public void A_second_card_waits_for_the_answer_to_the_first()
     {
         Assert.True(TrySend(ProtocolConstants.throwCardCommand));
         clock.Pass(0.2);
@@ -18,7 +18,7 @@ public class ThrottleTests
     }
 
     [Fact]
-    public void It_waits_a_second_at_most_however_often_it_is_tried()
+    public void A_throttled_request_can_be_sent_again_after_a_second()
     {
         Assert.True(TrySend(ProtocolConstants.sitCommand));
         clock.Pass(1);
@@ -28,7 +28,7 @@ public class ThrottleTests
     }
 
     [Fact]
-    public void Bids_never_wait() => Assert.True(TrySend(ProtocolConstants.makeBidCommand) && TrySend(ProtocolConstants.makeBidCommand));
+    public void Bids_are_never_throttled() => Assert.True(TrySend(ProtocolConstants.makeBidCommand) && TrySend(ProtocolConstants.makeBidCommand));
 
     bool TrySend(int command)
     {

@@ -90,14 +90,14 @@ public class WireTests
     ];
 
     [Fact]
-    public void Requests_go_both_ways() => Assert.All(requests, pair =>
+    public void Requests_are_read_as_they_were_written() => Assert.All(requests, pair =>
     {
         Assert.Equal(pair.Bytes, Hex(pair.Message.ConvertToByteArray()));
         Assert.Equivalent(pair.Message, Wire.ReadRequest(Bytes(pair.Bytes)), strict: true);
     });
 
     [Fact]
-    public void Server_messages_go_both_ways() => Assert.All(responses, pair =>
+    public void Server_messages_are_read_as_they_were_written() => Assert.All(responses, pair =>
     {
         var written = new ArrayBufferWriter<byte>();
         Wire.Write(written, pair.Message);
@@ -124,10 +124,10 @@ public class WireTests
     [InlineData("""{"a":"14"}""", 0)]
     [InlineData("""{"a":99999999999}""", 0)]
     [InlineData(null, 0)]
-    public void The_id_is_found_in_JSON_too(string? json, int command) => Assert.Equal(command, Wire.GetCommand(json));
+    public void The_command_id_is_found_in_JSON(string? json, int command) => Assert.Equal(command, Wire.GetCommand(json));
 
     [Fact]
-    public void Each_class_of_messages_has_one_place_in_the_table()
+    public void Each_message_class_is_listed_once()
     {
         var classes = from type in typeof(Wire).Assembly.GetTypes()
                       where !type.IsAbstract && (type.IsAssignableTo(typeof(Request)) || type.IsAssignableTo(typeof(Response)))
@@ -153,7 +153,7 @@ public class WireTests
     [InlineData("93 64 00 92 C0 91 97 01 00 00 00 00 C0 01", "a colour is the default by a number")]
     [InlineData("97 24 00 90 00 00 C0 93 00 00 CB 40 50 00 00 00 00 00 00", "a success rate of 64 bits")]
     [InlineData("97 24 00 90 00 00 C0 93 00 00 CA 4F 32 D0 5E", "a success rate of three billion")]
-    public void What_cannot_be_meant_is_no_message(string bytes, string why)
+    public void Invalid_bytes_throw_BrokenMessageException(string bytes, string why)
     {
         var fault = Assert.Throws<BrokenMessageException>(() => Read(bytes));
         Assert.True(fault.Length == Bytes(bytes).Length, why);
@@ -166,10 +166,10 @@ public class WireTests
     [InlineData("92 1D 00")]
     [InlineData("92 2A 00")]
     [InlineData("92 4E 00")]
-    public void The_game_reads_no_messages_with_other_ids(string bytes) => Assert.Null(Read(bytes));
+    public void Messages_with_unknown_ids_are_ignored(string bytes) => Assert.Null(Read(bytes));
 
     [Fact]
-    public void Fields_that_are_left_out_have_their_own_defaults()
+    public void Missing_fields_have_their_own_defaults()
     {
         Assert.Equivalent(new ThrowCardResponse(), Read("92 0E 00"));
         Assert.True(Read<GameDataUpdateResponse>("93 27 00 9F C0 C0 C0 00 00 C0 00 00 00 C0 06 00 C0 C0 C0").gameData!.IsActive);
@@ -178,7 +178,7 @@ public class WireTests
     }
 
     [Fact]
-    public void Only_one_means_yes()
+    public void Only_the_number_1_is_read_as_true()
     {
         Assert.True(Read<LeaveTableNotifyResponse>("94 09 00 02 01").BotSeats);
         Assert.False(Read<LeaveTableNotifyResponse>("94 09 00 02 02").BotSeats);
@@ -187,7 +187,7 @@ public class WireTests
     }
 
     [Fact]
-    public void Free_seats_hold_nobody()
+    public void Free_seats_are_read_as_null()
     {
         var table = Read<TableListResponse>("94 05 00 01 91 93 01 02 95 91 00 91 2A C0 91 00 91 2B").tables![0]!;
         Assert.Equal([null, "42", null, null, "43"], table.players.Select(player => player?.uid));
@@ -205,7 +205,7 @@ public class WireTests
         Assert.Equal(shown, Read<UserProfileResponse>($"97 24 00 90 00 00 C0 93 00 00 {rate}").totalStats!.successRate);
 
     [Fact]
-    public void Invitations_hold_ten_seconds()
+    public void An_invitation_is_stale_after_ten_seconds()
     {
         var clock = new Clock();
         var invitation = (InviteUserResponse)Wire.ReadResponse(Bytes("93 1F 00 90"), clock)!;
@@ -231,7 +231,7 @@ public class WireTests
     static string Hex(ReadOnlySpan<byte> bytes) => string.Join(' ', Convert.ToHexString(bytes).Chunk(2).Select(pair => new string(pair)));
 
     [Fact]
-    public void Each_answer_can_be_a_refusal()
+    public void Each_response_can_be_read_as_a_refusal()
     {
         for (byte id = 2; id < 128; id++) // a ping is never refused
         {

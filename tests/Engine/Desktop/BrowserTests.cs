@@ -11,7 +11,7 @@ public class BrowserTests
     [InlineData("market://details?id=1", false)]
     [InlineData("", false)]
     [InlineData(null, false)]
-    public void Only_pages_are_opened(string? address, bool opens)
+    public void Only_safe_web_addresses_are_opened(string? address, bool opens)
     {
         var browser = new Browser();
         Assert.Equal(opens, browser.Open(address));

@@ -10,7 +10,7 @@ public class FrameClockTests
     }
 
     [Fact]
-    public void A_sleep_is_a_pause_and_a_long_frame_is_none()
+    public void Sleep_of_the_computer_is_reported_as_a_pause_but_a_long_frame_is_not()
     {
         Clock real = new(), awake = new();
         using var stage = new Stage { Clock = real };
@@ -32,7 +32,7 @@ public class FrameClockTests
     }
 
     [Fact]
-    public void A_sleep_does_not_end_the_pause_of_somebody_else()
+    public void Waking_from_sleep_does_not_end_another_pause()
     {
         Clock real = new(), awake = new();
         using var stage = new Stage { Clock = real };
@@ -44,7 +44,7 @@ public class FrameClockTests
     }
 
     [Fact]
-    public void Both_clocks_of_the_computer_run()
+    public void The_systems_two_clocks_advance()
     {
         foreach (var clock in new[] { SystemClock.Real, SystemClock.Awake })
         {

@@ -24,16 +24,16 @@ public class ImageTests
     };
 
     [Theory, MemberData(nameof(BadFiles), DisableDiscoveryEnumeration = true)]
-    public void A_bad_picture_says_what_is_wrong_with_it(string words, byte[] file) =>
+    public void An_invalid_image_throws_with_the_reason(string words, byte[] file) =>
         Assert.Contains(words, Assert.Throws<InvalidDataException>(() => SharedImage.Decode(file)).Message);
 
     [Theory]
     [InlineData(SKEncodedImageFormat.Png), InlineData(SKEncodedImageFormat.Jpeg)]
-    public void A_good_one_is_read(SKEncodedImageFormat format) =>
+    public void PNG_and_JPEG_images_can_be_decoded(SKEncodedImageFormat format) =>
         Assert.Equal(60, SharedImage.Decode(Draw(60, 50, format)).Image.Width);
 
     [Fact]
-    public void A_large_one_is_kept_no_larger_than_the_screen_needs()
+    public void A_large_image_is_scaled_down()
     {
         var image = SharedImage.Decode(Draw(4096, 2048)).Image;
         Assert.Equal((1280, 640), (image.Width, image.Height));

@@ -39,7 +39,7 @@ public sealed class TableTests : IDisposable
         });
 
     [Fact]
-    public void Each_own_card_that_lands_makes_room_for_itself()
+    public void The_hand_makes_room_for_each_dealt_card()
     {
         table.Run(Deal());
         stage.Run(3);

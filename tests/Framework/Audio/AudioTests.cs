@@ -8,7 +8,7 @@ namespace Quellin.Framework.Tests;
 public class AudioTests
 {
     [Fact]
-    public async Task What_is_muted_unknown_or_playing_already_is_not_begun()
+    public async Task Muted_unknown_and_already_playing_sounds_are_not_started()
     {
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"); // without a sound card no sounds would be generated
         var made = new ConcurrentQueue<string>();

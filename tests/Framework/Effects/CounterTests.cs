@@ -13,7 +13,7 @@ public sealed class CounterTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void A_change_while_it_counts_goes_on_from_what_is_shown_and_ends_on_the_last_amount()
+    public void A_new_amount_while_counting_continues_from_the_shown_value()
     {
         counter.Animate(1_000, 2_000, 2);
         stage.Run(0.5);
@@ -26,7 +26,7 @@ public sealed class CounterTests : IDisposable
     }
 
     [Fact]
-    public void Out_of_sight_it_shows_the_new_amount_at_once()
+    public void A_hidden_counter_shows_the_new_amount_at_once()
     {
         counter.Active = false;
         counter.Animate(1_000, 1_234_567_890, 2);

@@ -8,7 +8,7 @@ public sealed class OrbitTests
     [InlineData(0.5, 0, 100)]
     [InlineData(1, -100, 0)]
     [InlineData(2, 100, 0)]
-    public void A_turn_takes_its_time(double seconds, float x, float y)
+    public void The_position_follows_radius_and_frequency(double seconds, float x, float y)
     {
         using var stage = new Stage();
         var orbit = stage.Root.Add(new OrbitBehaviour { Radius = 100, Frequency = 2 });

@@ -10,7 +10,7 @@ public class SwipeTests
     [InlineData(300, 300, 700, 380, SwipeDirection.Right)]
     [InlineData(300, 300, 340, 300, null)] // too short
     [InlineData(300, 450, 300, 200, null)] // began in the lower half
-    public void A_swipe_in_the_upper_half_is_told_once(float x, float y, float toX, float toY, SwipeDirection? expected)
+    public void A_swipe_is_reported_only_if_it_begins_in_the_upper_half(float x, float y, float toX, float toY, SwipeDirection? expected)
     {
         using var stage = new Stage();
         var told = new List<SwipeDirection>();

@@ -18,7 +18,7 @@ public sealed class StateMachineTests
     }
 
     [Fact]
-    public void The_action_sees_the_new_state_and_may_go_on_itself()
+    public void An_action_runs_in_the_new_state_and_can_raise_the_next_event()
     {
         machine.AddTransition(Place.Seat, Step.Deal, Place.Game, (int cards, string trump) =>
         {
@@ -33,7 +33,7 @@ public sealed class StateMachineTests
     }
 
     [Fact]
-    public void An_event_that_leads_nowhere_changes_nothing()
+    public void An_event_without_a_transition_changes_nothing()
     {
         Assert.Equal(Place.Lobby, machine.HandleEvent(Step.Deal));
         Assert.Empty(told);
@@ -41,7 +41,7 @@ public sealed class StateMachineTests
     }
 
     [Fact]
-    public void A_step_back_leads_to_the_state_before_and_no_further()
+    public void Rollback_returns_to_the_previous_state_only()
     {
         machine.HandleEvent(Step.Sit);
         machine.RollbackToPreviousState();
@@ -50,7 +50,7 @@ public sealed class StateMachineTests
     }
 
     [Fact]
-    public void A_way_keeps_its_first_target_and_its_last_action()
+    public void A_repeated_transition_keeps_its_target_and_replaces_its_action()
     {
         machine.AddTransition(Place.Lobby, Step.Sit, Place.Game, () => told.Add("sits again"));
         machine.HandleEvent(Step.Sit);
@@ -58,12 +58,12 @@ public sealed class StateMachineTests
     }
 
     [Fact]
-    public void An_event_with_arguments_moves_on_though_nobody_takes_them()
+    public void An_event_with_arguments_changes_the_state_without_an_action()
     {
         Assert.Equal(Place.Seat, machine.HandleEvent(Step.Sit, "north"));
         Assert.Equal(["Seat"], told);
     }
 
     [Fact]
-    public void It_draws_itself() => Assert.EndsWith("qi->Lobby;\nLobby -> Seat [ label = \"Sit\"];\n}", machine.ToString());
+    public void The_state_machine_is_written_as_a_graph() => Assert.EndsWith("qi->Lobby;\nLobby -> Seat [ label = \"Sit\"];\n}", machine.ToString());
 }

@@ -32,7 +32,7 @@ public sealed class HttpTests : IDisposable
     [Theory]
     [InlineData(RequestMethod.GET)]
     [InlineData(RequestMethod.POST)]
-    public async Task Whatever_a_request_holds_arrives_as_it_left(RequestMethod method)
+    public async Task Parameters_headers_and_form_fields_arrive_unchanged(RequestMethod method)
     {
         string? query = null, form = null, header = null;
         using var web = new Web(async call =>
@@ -53,7 +53,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public async Task A_reply_that_unpacks_to_more_than_anybody_needs_is_an_error()
+    public async Task A_compressed_reply_that_is_too_large_is_an_error()
     {
         using var web = new Web(async call =>
         {
@@ -68,7 +68,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public async Task A_form_may_be_empty_or_carry_files_or_give_way_to_plain_bytes()
+    public async Task A_request_sends_an_empty_form_files_or_plain_bytes()
     {
         var bodies = new List<(string? Type, string Body)>();
         using var web = new Web(async call =>
@@ -94,7 +94,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public async Task Every_failure_is_told_once()
+    public async Task Each_failed_request_reports_one_error()
     {
         using var web = new Web(async call =>
         {
@@ -164,7 +164,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public async Task Progress_is_told_for_what_is_sent_and_for_what_arrives()
+    public async Task Progress_is_reported_for_upload_and_download()
     {
         using var web = new Web(async call =>
         {
@@ -203,7 +203,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public void The_throttle_lets_one_through_at_a_time_whatever_callbacks_do()
+    public void Throttled_requests_run_one_at_a_time_even_if_callbacks_throw()
     {
         var slow = new SlowClient(stage);
         var throttle = new ThrottlingHttpClient(slow, new RoutineRunner(stage, log), log);

@@ -38,7 +38,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public async Task An_image_is_fetched_once_for_all_who_want_it_and_then_found_nearby()
+    public async Task An_image_is_downloaded_once_and_then_taken_from_the_cache()
     {
         Picture first = Add(), second = Add(), third = Add();
         var images = Start();
@@ -56,7 +56,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public async Task The_last_wish_of_a_picture_counts()
+    public async Task A_picture_shows_the_image_that_was_requested_last()
     {
         var images = Start();
         Picture picture = Add(), other = Add(), cancelled = Add(), gone = Add();
@@ -77,7 +77,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public async Task What_the_cache_drops_stays_on_the_screen()
+    public async Task An_image_that_the_cache_drops_stays_on_the_screen()
     {
         var images = Start(capacity: 1);
         Picture picture = Add(), other = Add();
@@ -112,7 +112,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public async Task A_failed_address_is_asked_again_after_a_while()
+    public async Task A_failed_download_is_repeated_after_a_while()
     {
         var images = Start();
         Picture early = Add(), late = Add();
@@ -131,7 +131,7 @@ public sealed class ImageTests : IDisposable
     [Theory]
     [InlineData("torn file")]
     [InlineData("no picture")]
-    public async Task Damaged_files_are_fetched_anew(string damage)
+    public async Task Damaged_cache_files_are_downloaded_again(string damage)
     {
         var picture = Add();
         Start().Request(picture, web.Address + "blue");
@@ -146,7 +146,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public async Task Nothing_but_pictures_of_a_sound_size_is_taken()
+    public async Task Responses_that_are_no_valid_image_are_rejected()
     {
         pictures["/gif"] = [.. "GIF89a"u8];
         pictures["/huge"] = Png(4097);
@@ -161,7 +161,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void The_disk_keeps_what_was_used_last()
+    public void The_disk_cache_keeps_the_most_recently_used_images()
     {
         var disk = new DiskCache(folder, 2, clock);
         foreach (string key in "abc".Select(key => key.ToString()))
@@ -177,7 +177,7 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
-    public void The_disk_is_left_alone_once_the_game_has_ended()
+    public void Nothing_is_written_to_the_disk_after_the_game_has_ended()
     {
         var disk = new DiskCache(folder, 2, clock);
         disk.Dispose();

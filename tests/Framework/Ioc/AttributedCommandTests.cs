@@ -49,7 +49,7 @@ public sealed class AttributedCommandTests : IDisposable
     }
 
     [Fact]
-    public void A_command_hears_of_its_time_limit_and_of_the_lost_connection_once()
+    public void A_command_is_notified_once_of_a_timeout_or_lost_connection()
     {
         game.GetRequiredService<Login>().Dispatch();
         var socket = game.GetRequiredService<SocketStateChangeSignal>();

@@ -20,7 +20,7 @@ public sealed class GamingLibTests : IDisposable
     }
 
     [Fact]
-    public void The_library_starts_and_ends_whole_and_knows_its_computer_again()
+    public void The_game_can_be_started_again_and_keeps_its_device_id()
     {
         var ids = new List<string>();
         for (int run = 0; run < 2; run++)
@@ -50,7 +50,7 @@ public sealed class GamingLibTests : IDisposable
     }
 
     [Fact]
-    public void The_makers_libraries_live_in_the_games_frames_and_keep_their_values_among_its_own()
+    public void The_makers_libraries_run_in_the_games_frames_and_use_its_preferences()
     {
         using var stage = new Stage();
         Assert.True(DataFolder.TryOpen(path, out var folder));

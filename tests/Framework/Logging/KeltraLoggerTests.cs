@@ -76,7 +76,7 @@ public sealed class KeltraLoggerTests : IDisposable
     }
 
     [Fact]
-    public async Task After_a_fault_of_the_disk_it_tries_again()
+    public async Task The_log_is_written_again_after_a_disk_error()
     {
         string later = Path.Combine(folder, "later");
         int heard = 0;
@@ -91,7 +91,7 @@ public sealed class KeltraLoggerTests : IDisposable
     }
 
     [Fact]
-    public async Task A_listener_that_fails_loses_no_line()
+    public async Task A_failing_listener_does_not_lose_log_lines()
     {
         logger.LogListener += line => _ = line.Contains("line 7.") ? throw new InvalidOperationException("on purpose") : 0;
         logger.Initialize(Config with { MaxFileSize = 1_000_000 });

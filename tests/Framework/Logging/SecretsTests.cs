@@ -13,10 +13,10 @@ public sealed class SecretsTests
     [InlineData("Authorization: Bearer SECRET\nAPPLE-IDENTIFY-TOKEN: SECRET\nAccept: all", "Authorization: ***\nAPPLE-IDENTIFY-TOKEN: ***\nAccept: all")]
     [InlineData("""LoginRequest{"secret":"SECRET","uid":"5"}""", """LoginRequest{"secret":"***","uid":"5"}""")]
     [InlineData("""{"monkey":"see","spinning":1,"clip":"x","tokens":3,"keys":["a"]}""", """{"monkey":"see","spinning":1,"clip":"x","tokens":3,"keys":["a"]}""")]
-    public void Secrets_are_masked_wherever_they_stand_and_all_else_stays(string line, string masked) => Assert.Equal(masked, Secrets.Mask(line));
+    public void Only_secrets_are_masked_in_log_lines(string line, string masked) => Assert.Equal(masked, Secrets.Mask(line));
 
     [Theory, InlineData("key:\\\""), InlineData("key"), InlineData("token-"), InlineData("\"pin\":\"")]
-    public void Masking_takes_no_longer_than_its_line_deserves(string begin)
+    public void Masking_a_long_line_takes_linear_time(string begin)
     {
         foreach (char letter in "\\ k-\"")
         {

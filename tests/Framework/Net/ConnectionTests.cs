@@ -19,7 +19,7 @@ public sealed class ConnectionTests : IDisposable
     [InlineData(1)]
     [InlineData(7)]
     [InlineData(10_000)]
-    public async Task Whole_messages_arrive_in_order_however_the_bytes_are_cut(int piece)
+    public async Task Messages_arrive_whole_and_in_order_however_the_bytes_are_split(int piece)
     {
         using var server = await line.Open();
         var stream = new ArrayBufferWriter<byte>();
@@ -35,7 +35,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task Each_attempt_ends_in_the_one_state_that_tells_why()
+    public async Task Each_connection_attempt_ends_in_the_state_of_its_cause()
     {
         line.Connect("nobody.invalid");
         await Ends(ConnectionFailed);
@@ -60,7 +60,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task Where_there_is_no_old_address_a_new_one_serves()
+    public async Task An_IPv6_address_can_be_connected_to()
     {
         Assert.SkipUnless(Socket.OSSupportsIPv6 && File.Exists("/proc/net/if_inet6"), "This machine has no IPv6.");
         using var server = new TcpListener(IPAddress.IPv6Loopback, 0);
@@ -73,7 +73,7 @@ public sealed class ConnectionTests : IDisposable
     [InlineData("closes")]
     [InlineData("resets")]
     [InlineData("talks nonsense")]
-    public async Task A_lost_connection_is_told_once_with_its_true_state(string server)
+    public async Task A_lost_connection_is_reported_once_with_its_cause(string server)
     {
         using var end = await line.Open();
         if (server == "resets") end.LingerState = new(true, 0);
@@ -84,7 +84,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task A_silent_server_is_asked_then_called_slow_then_given_up()
+    public async Task A_silent_server_is_pinged_then_reported_as_slow_then_disconnected()
     {
         using var server = await line.Open();
         await line.Until(() => line.States[^1] == SlowConnection, passing: 0.5);
@@ -106,7 +106,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task A_long_pause_gives_up_even_a_lively_connection()
+    public async Task A_long_pause_closes_even_an_active_connection()
     {
         using var server = await line.Open();
         line.Pause();
@@ -121,7 +121,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task After_a_long_sleep_of_the_computer_the_connection_is_given_up()
+    public async Task A_long_sleep_of_the_computer_closes_the_connection()
     {
         using var server = await line.Open();
         line.Clock.Sleep(203);
@@ -130,7 +130,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task Nothing_of_an_old_connection_reaches_the_next()
+    public async Task Messages_of_an_old_connection_do_not_reach_the_next_one()
     {
         using var old = await line.Open();
         await old.SendAsync(Bytes(new ThrowCardResponse { cardID = 1 }));
@@ -145,7 +145,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task The_last_words_of_a_server_are_heard_before_the_drop()
+    public async Task Messages_sent_just_before_a_disconnect_are_still_delivered()
     {
         using var server = await line.Open();
         line.Heard += _ => Assert.Empty(line.Drops);
@@ -193,7 +193,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task Hundreds_of_drops_leave_nothing_behind()
+    public async Task Repeated_disconnects_leak_no_handles_or_threads()
     {
         int before = 0;
         for (int drop = 0; drop < 300; drop++)

@@ -9,7 +9,7 @@ public class BezierTests
 
     [Theory]
     [InlineData(0, 0), InlineData(0.5, 4.5), InlineData(1, 9), InlineData(1.7, 9), InlineData(-1, 0)]
-    public void A_chain_is_walked_from_its_first_point_to_its_last(float t, float x)
+    public void A_spline_is_followed_from_its_first_point_to_its_last(float t, float x)
     {
         var spline = Line(3);
         Assert.Equal(x, spline.GetPoint(t).X, 4);
@@ -18,7 +18,7 @@ public class BezierTests
 
     [Theory]
     [InlineData(Mirrored, 4, 2, 2, -2), InlineData(Mirrored, 2, 4, 4, -2), InlineData(Aligned, 4, 2, 2.2929, -0.7071), InlineData(Free, 4, 2, 2, 0)]
-    public void A_joint_keeps_the_point_on_its_other_side_in_order(BezierControlPointMode mode, int moved, int other, float x, float y)
+    public void Moving_a_control_point_adjusts_the_one_opposite(BezierControlPointMode mode, int moved, int other, float x, float y)
     {
         var spline = Line(2);
         spline.SetControlPointMode(3, mode);
@@ -28,7 +28,7 @@ public class BezierTests
     }
 
     [Fact]
-    public void Curves_are_added_and_removed_but_for_the_last()
+    public void All_curves_but_the_last_can_be_removed()
     {
         var spline = Line(1);
         spline.AddCurve();

@@ -41,7 +41,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_that_an_urgent_one_drove_away_comes_back_whole_though_it_was_still_closing()
+    public void A_popup_that_was_still_closing_for_an_urgent_one_is_shown_again_afterwards()
     {
         var a = Show("A");
         stage.Run(1);
@@ -54,7 +54,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_that_is_shown_again_waits_for_an_urgent_one_that_its_end_has_called()
+    public void A_popup_shown_again_waits_for_an_urgent_popup()
     {
         var a = new Popup("A", 400, 300) { Name = "A" };
         Popup? c = null;
@@ -77,7 +77,7 @@ public sealed class PopupTests : IDisposable
     [InlineData(NORMAL, LOW, "A B")]
     [InlineData(IMMEDIATE, NORMAL, "A B")]
     [InlineData(IMMEDIATE, IMMEDIATE, "B A")]
-    public void The_more_urgent_popup_has_the_screen_first(PopupPriority first, PopupPriority second, string order)
+    public void Popups_are_shown_by_priority(PopupPriority first, PopupPriority second, string order)
     {
         Popup[] both = [Show("A", first), Show("B", second)];
         stage.Run(1);
@@ -96,7 +96,7 @@ public sealed class PopupTests : IDisposable
 
     [Theory]
     [InlineData(0.2), InlineData(0.7)]
-    public void A_popup_shown_again_while_it_closes_opens_and_tells_of_each_end_once(double rest)
+    public void A_popup_shown_again_while_it_closes_opens_again_and_reports_each_close_once(double rest)
     {
         var popup = Show("A", scene: layers.Scenes);
         stage.Run(rest); // it may not have finished opening
@@ -113,7 +113,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Two_popups_that_close_together_leave_the_mask_to_the_third()
+    public void The_mask_stays_for_the_next_popup_when_two_close_together()
     {
         Popup[] all = [Show("A"), Show("B"), Show("C")];
         stage.Run(1);
@@ -142,7 +142,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_popup_of_nobody_is_gone_when_it_has_closed_for_good()
+    public void A_popup_is_destroyed_when_it_has_closed_for_good()
     {
         var a = Show("A");
         stage.Run(1);

@@ -39,7 +39,7 @@ public sealed class BackButtonTests : IDisposable
     }
 
     [Fact]
-    public void A_press_has_one_effect_on_the_popup_else_on_the_panel_else_on_the_scene()
+    public void Escape_goes_to_the_popup_first_then_to_the_panel_then_to_the_scene()
     {
         settings.Open();
         var popup = new Popup("Sure?", 400, 300);
@@ -57,7 +57,7 @@ public sealed class BackButtonTests : IDisposable
 
     [Theory]
     [InlineData(0.62f, true), InlineData(0, false)]
-    public void A_popup_that_wants_an_answer_keeps_the_key_from_what_it_covers(float mask, bool keeps)
+    public void Escape_does_not_reach_what_a_question_covers(float mask, bool keeps)
     {
         settings.Open();
         new Popup("Warning", 400, 300) { HandlesBackButton = false, BackgroundMask = mask }.Show(popups);
@@ -66,7 +66,7 @@ public sealed class BackButtonTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_that_opens_sends_the_one_before_it_away_and_its_late_end_changes_nothing()
+    public void Opening_a_panel_closes_the_previous_one()
     {
         settings.Open();
         stage.Run(1);
@@ -83,7 +83,7 @@ public sealed class BackButtonTests : IDisposable
     }
 
     [Fact]
-    public void A_panel_that_opens_sends_all_away_that_lie_over_each_other()
+    public void Opening_a_panel_closes_all_stacked_panels()
     {
         var above = layers.Scenes.Add(new FramedPanel("Friend", 900, 576) { LiesOverOthers = true });
         settings.Open();
@@ -94,7 +94,7 @@ public sealed class BackButtonTests : IDisposable
     }
 
     [Fact]
-    public void While_the_game_waits_the_key_does_nothing()
+    public void Escape_does_nothing_behind_the_loading_overlay()
     {
         var waiting = new LoadingWidgetService(layers, new());
         waiting.ShowCanvas(delay: 0);

@@ -80,7 +80,7 @@ public sealed class SceneTests : IDisposable
     [InlineData(LoadingType.Default, "lobby goes, -lobby, +table, table loaded, table shown")]
     [InlineData(LoadingType.TreasureHuntSolo, "lobby goes, -lobby, +table, table loaded, table shown")] // without a cover
     [InlineData(LoadingType.None, "+table, table loaded, lobby goes, -lobby, table shown")]
-    public void Scenes_change_in_order_while_the_server_waits(LoadingType type, string order)
+    public void Scenes_change_in_order_while_server_messages_wait(LoadingType type, string order)
     {
         director.ChangeScene("lobby");
         Assert.Equal("+lobby, lobby loaded, lobby shown", string.Join(", ", witness.Told)); // the first scene needs no cover
@@ -110,7 +110,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_gets_what_was_handed_to_it_whatever_was_asked_for_meanwhile()
+    public void A_scene_gets_its_own_data_although_another_change_was_requested()
     {
         director.ChangeScene("lobby");
         director.ChangeScene("table", new() { ["answer"] = "seat 2" });
@@ -124,7 +124,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_fails_costs_only_itself()
+    public void A_scene_that_fails_to_open_does_not_block_the_next_one()
     {
         director.ChangeScene("lobby");
         director.ChangeScene("broken");

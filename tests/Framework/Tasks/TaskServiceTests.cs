@@ -31,7 +31,7 @@ public sealed class TaskServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_report_counts_once()
+    public void A_task_can_be_completed_only_once()
     {
         Action report = () => { };
         tasks.Enqueue(Table, new CallbackActionTask(end => report = end));
@@ -43,7 +43,7 @@ public sealed class TaskServiceTests : IDisposable
     }
 
     [Fact]
-    public void Time_stands_still_in_a_paused_queue_and_nothing_new_begins()
+    public void A_paused_queue_stops_its_timers_and_starts_no_tasks()
     {
         Action report = () => { };
         tasks.Enqueue(Table, new CallbackActionTask(end => report = end));
@@ -57,7 +57,7 @@ public sealed class TaskServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_task_that_throws_is_logged_and_costs_only_itself()
+    public void A_task_that_throws_is_logged_and_the_next_one_runs()
     {
         tasks.Enqueue(Table, new CallbackActionTask(_ => throw new InvalidOperationException(), lifetime: 0));
         Enqueue("next");
@@ -66,7 +66,7 @@ public sealed class TaskServiceTests : IDisposable
     }
 
     [Fact]
-    public void Thousands_that_end_at_once_run_in_order_with_what_they_bring()
+    public void Thousands_of_tasks_that_end_at_once_run_in_order()
     {
         for (int i = 0; i < 20_000; i++)
             tasks.Enqueue(Table, new ExecuteActionTask(() => { if (done.Count % 2 == 0) Enqueue("brought"); done.Add("own"); }), autoStart: false);

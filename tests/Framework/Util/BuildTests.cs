@@ -39,7 +39,7 @@ public sealed class BuildTests : IDisposable
         InOneRun(preferences => Assert.Equal(code, Info(preferences, locale).LanguageCode));
 
     [Fact]
-    public void Values_come_back_as_they_were_stored_and_damaged_ones_as_the_default()
+    public void Stored_values_are_read_back_and_damaged_ones_become_the_default()
     {
         var time = new DateTime(2030, 1, 2, 3, 4, 5, DateTimeKind.Utc);
         InOneRun(preferences =>

@@ -29,7 +29,7 @@ public sealed class CountdownTests : IDisposable
     }
 
     [Fact]
-    public void Each_second_is_told_and_the_end_once()
+    public void A_countdown_reports_each_second_and_one_end()
     {
         countdown.Start(3.5); // before it is on a stage
         stage.Root.Add(countdown);
@@ -42,7 +42,7 @@ public sealed class CountdownTests : IDisposable
     }
 
     [Fact]
-    public void Sleep_and_being_switched_off_cost_their_time()
+    public void A_countdown_includes_the_time_of_sleep_and_inactivity()
     {
         stage.Root.Add(countdown);
         countdown.Start(100);
@@ -57,7 +57,7 @@ public sealed class CountdownTests : IDisposable
     }
 
     [Fact]
-    public void A_stopped_or_new_countdown_forgets_the_one_before()
+    public void Restarting_a_countdown_cancels_the_previous_one()
     {
         stage.Root.Add(countdown);
         countdown.Start(2);

@@ -11,7 +11,7 @@ public class PoolTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Only_the_pools_own_objects_come_back_into_use(bool expandable)
+    public void A_pool_takes_back_only_its_own_objects(bool expandable)
     {
         var pool = new Pool<Record>(1, () => new(), expandable);
         var own = pool.GetInstance()!;

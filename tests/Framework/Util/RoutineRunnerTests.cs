@@ -18,7 +18,7 @@ public sealed class RoutineRunnerTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Listeners_of_a_pause_see_the_new_state_and_hear_of_it_once()
+    public void Pause_listeners_are_called_once_and_see_the_new_state()
     {
         var seen = new List<(bool, long?, long)>();
         void Look() => seen.Add((runner.isApplicationPaused, runner.applicationPauseTime, runner.TimeSpentInBackground));
@@ -59,7 +59,7 @@ public sealed class RoutineRunnerTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_the_game_is_told_once()
+    public void The_end_of_the_game_is_reported_once()
     {
         int told = 0;
         runner.AddOnQuitListener(() => told++);

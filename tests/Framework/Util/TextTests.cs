@@ -32,7 +32,7 @@ public class TextTests
     [InlineData(172_800, "2d 0h", "48:00:00", "2 days")]
     [InlineData(31_536_000 + 60, "365d 0h", "8760:01:00", "1 year and 1 minute")]
     [InlineData(0, "00:00:00", "00:00:00", "")]
-    public void Times_are_told_in_three_ways(long seconds, string withDays, string hours, string words)
+    public void Durations_are_formatted_in_three_ways(long seconds, string withDays, string hours, string words)
     {
         Assert.Equal(withDays, TextUtil.FormatTime(seconds));
         Assert.Equal(hours, Utils.SecondsToStringFormatHMS(seconds));
@@ -53,12 +53,12 @@ public class TextTests
 
     [Theory]
     [InlineData(2, 0, 2), InlineData(2, 3, 1), InlineData(2, 2, 0), InlineData(3, 0, 1), InlineData(-1, 0, 1)]
-    public void Each_player_sees_himself_at_the_bottom(int own, int seat, int view)
+    public void Each_player_sits_at_the_bottom_of_their_own_screen(int own, int seat, int view)
     {
         Assert.Equal(view, Utils.ConvertServerPositionToViewPosition(own, seat));
         Assert.Equal(seat, Utils.ConvertViewPositionToServerPosition(own, view));
     }
 
     [Fact]
-    public void Emoji_are_taken_out_of_a_text_whole() => Assert.Equal("Hi Żółć ♥", Utils.StripEmojis("Hi 🦊Żółć ♥"));
+    public void Emoji_are_removed_from_a_text_as_a_whole() => Assert.Equal("Hi Żółć ♥", Utils.StripEmojis("Hi 🦊Żółć ♥"));
 }

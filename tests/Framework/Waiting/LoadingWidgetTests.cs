@@ -22,7 +22,7 @@ public sealed class LoadingWidgetTests : IDisposable
     bool Blocks => stage.At(new(5, 5)) != null;
 
     [Fact]
-    public void A_quick_answer_comes_before_anything_is_seen()
+    public void A_quick_answer_shows_no_loading_overlay()
     {
         waiting.ShowCanvasWithHideSignals(answer);
         waiting.ShowCanvasWithHideSignals(answer);
@@ -35,7 +35,7 @@ public sealed class LoadingWidgetTests : IDisposable
     }
 
     [Fact]
-    public void The_coin_turns_until_the_last_request_is_answered()
+    public void The_loading_overlay_stays_until_the_last_request_is_answered()
     {
         waiting.ShowCanvasWithHideSignals(answer, refusal);
         waiting.ShowCanvas(timeout: 0, delay: 0);
@@ -50,7 +50,7 @@ public sealed class LoadingWidgetTests : IDisposable
     }
 
     [Fact]
-    public void An_answered_request_never_runs_out_of_time_and_the_next_one_has_its_own()
+    public void Each_request_has_its_own_timeout()
     {
         waiting.ShowCanvas(timeout: 10, onTimeout: () => timeouts++, hideSignals: [answer]);
         stage.Run(5);
@@ -65,7 +65,7 @@ public sealed class LoadingWidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_ticket_ends_its_own_show_only()
+    public void Hiding_the_loading_overlay_twice_does_not_end_another_request()
     {
         var first = waiting.ShowCanvas(delay: 0);
         var second = waiting.ShowCanvas(delay: 0);
@@ -79,7 +79,7 @@ public sealed class LoadingWidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_connection_ends_all_waiting()
+    public void A_lost_connection_hides_the_loading_overlay()
     {
         waiting.ShowCanvas(onTimeout: () => timeouts++, interactable: true);
         stage.Run(1);

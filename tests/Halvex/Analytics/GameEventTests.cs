@@ -69,14 +69,14 @@ public sealed class GameEventTests : IDisposable
     }
 
     [Fact]
-    public void What_makes_no_sense_is_refused_and_not_sent()
+    public void Invalid_events_are_rejected_and_not_sent()
     {
         Assert.All(mistakes, mistake => Assert.False(mistake(program.Service)));
         Assert.Empty(program.Take());
     }
 
     [Fact]
-    public void A_player_who_is_ready_is_not_ready_again_until_the_game_was_away()
+    public void The_start_of_play_is_reported_again_only_after_a_pause()
     {
         Assert.True(program.Service.OnStartInteractive());
         Assert.False(program.Service.OnStartInteractive());
@@ -97,7 +97,7 @@ public sealed class GameEventTests : IDisposable
     public void A_locale_has_a_language_and_a_country(string text, bool isLocale) => Assert.Equal(isLocale, AnalyticsService.CheckLocale(text));
 
     [Fact]
-    public void The_sampler_stops_the_call_only_and_handlers_that_throw_stop_nothing()
+    public void A_sampler_can_skip_a_call_and_failing_handlers_stop_nothing()
     {
         var heard = new List<string>();
         program.Package.AnalyticsSampler!.LevelUp += (_, args) => args.Tracked = false;

@@ -6,7 +6,7 @@ using Quellin.Halvex.Services.RemoteLog;
 public sealed class LogFacadeTests
 {
     [Fact]
-    public void With_a_remote_log_measurements_go_there_and_are_measured_themselves()
+    public void Measurements_are_sent_to_the_remote_log_if_there_is_one()
     {
         var log = new RemoteLog();
         using var program = new TrackedProgram(new("5", "42") { LogServiceFacade = new HvkLogServiceAdapter(log, 5) });

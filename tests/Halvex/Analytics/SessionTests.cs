@@ -11,7 +11,7 @@ public sealed class SessionTests : IDisposable
     public void Dispose() => program.Dispose();
 
     [Fact]
-    public void A_short_sleep_belongs_to_the_session_and_a_long_one_ends_it_where_it_began()
+    public void A_long_pause_ends_the_session_and_a_short_one_does_not()
     {
         program.SignIn(7);
         program.Take();
@@ -27,7 +27,7 @@ public sealed class SessionTests : IDisposable
     [Theory]
     [InlineData(10)]
     [InlineData(20, "7: count session 60 ended/background", Cold, "7: session -62135596800 online")]
-    public void A_killed_program_goes_on_with_its_session_if_it_is_back_soon(int minutes, params string[] reported)
+    public void A_session_continues_after_a_crash_if_the_game_restarts_soon(int minutes, params string[] reported)
     {
         program.SignIn(7);
         program.Take();
@@ -43,7 +43,7 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_signs_in_next_has_no_part_in_the_session_before()
+    public void Each_player_who_signs_in_gets_a_new_session()
     {
         program.SignIn(7);
         program.Take();
@@ -60,7 +60,7 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void The_adapter_sends_before_a_sleep_and_leaves_out_what_isnt_known()
+    public void The_adapter_sends_before_a_pause_and_leaves_out_unknown_values()
     {
         program.Start(withAdapter: true);
         program.SignIn(7);
@@ -87,7 +87,7 @@ public sealed class SessionTests : IDisposable
     [Theory]
     [InlineData(6)]
     [InlineData(8, "count notification", "demographic", "language")]
-    public void A_sign_in_may_leave_out_facts_of_the_last_week(int days, params string[] repeated)
+    public void Facts_reported_in_the_last_week_are_not_repeated_at_login(int days, params string[] repeated)
     {
         program.SignIn(7);
         program.Sleep(TimeSpan.FromDays(days));
@@ -106,7 +106,7 @@ public sealed class SessionTests : IDisposable
     [InlineData("previous_session_credentials", "7")]
     [InlineData("previous_session_credentials", "||")]
     [InlineData("previous_session_id", 5)]
-    public void Damaged_values_cost_a_session_and_nothing_else(string name, object value)
+    public void Damaged_stored_values_only_begin_a_new_session(string name, object value)
     {
         program.SignIn(7);
         string key = $"Halvex_Metrics_Analytics_{name}_5";

@@ -21,7 +21,7 @@ public sealed class TelemetryTests : IDisposable
     [InlineData("90000 90000 90000 90000 90000 90000", 90_000.0)]
     [InlineData("55 100 100 100 100 100", 10d, 10d, 100d, 100d)]
     [InlineData("0 0 0 0 0 0", 0.4)]
-    public void Events_are_summed_up_by_their_times(string summary, params double[] milliseconds)
+    public void Events_are_summarised_by_their_duration(string summary, params double[] milliseconds)
     {
         foreach (double time in milliseconds[..^1]) telemetry.OnRecordedEvent("deal", TimeSpan.FromMilliseconds(time), "fast");
         program.Pass(60);
@@ -32,7 +32,7 @@ public sealed class TelemetryTests : IDisposable
     }
 
     [Fact]
-    public void An_event_doesnt_grow_in_its_sleep_and_is_given_up_after_five_minutes()
+    public void Recorded_events_exclude_pauses_and_are_discarded_after_five_minutes()
     {
         var heard = new List<(string, TimeSpan, bool)>();
         program.Package.AnalyticsHooks!.RecordedEvent += (_, args) => heard.Add((args.EventName, args.Duration, args.Discarded));
@@ -51,7 +51,7 @@ public sealed class TelemetryTests : IDisposable
     }
 
     [Fact]
-    public void Flows_are_counted_by_how_they_ended()
+    public void Code_flows_are_counted_by_their_outcome()
     {
         for (int i = 0; i < 6; i++)
         {
@@ -70,7 +70,7 @@ public sealed class TelemetryTests : IDisposable
     }
 
     [Fact]
-    public void A_measured_task_ends_as_it_would_have_and_tells_how()
+    public void Measuring_a_task_does_not_change_its_result()
     {
         var outcomes = new List<string?>();
         program.Package.AnalyticsHooks!.CodeFlow += (_, args) => outcomes.Add(args.CodeFlowInfo);
@@ -86,7 +86,7 @@ public sealed class TelemetryTests : IDisposable
     }
 
     [Fact]
-    public void Only_so_many_things_are_measured_at_once()
+    public void The_number_of_simultaneous_measurements_is_limited()
     {
         program.Start(new("5", "42") { TelemetryCodeFlowLimit = 2, TelemetryRecordEventLimit = 2 });
         var small = program.Package.AnalyticsTelemetry!;

@@ -42,7 +42,7 @@ public sealed class BatcherTests : IDisposable
     [InlineData(BatchRetryType.CountedRetry, 3, 4)]
     [InlineData(BatchRetryType.CountedRetry, 0, 1)]
     [InlineData(BatchRetryType.UncountedRetry, 0, 9)]
-    public void A_job_comes_again_until_it_is_given_up(BatchRetryType retry, int maxRetries, int times)
+    public void A_failed_job_is_repeated_up_to_its_limit(BatchRetryType retry, int maxRetries, int times)
     {
         using var batcher = Start(new(100, 1, 3, interval: 1, maxRetries));
         batcher.Add(1);
@@ -56,7 +56,7 @@ public sealed class BatcherTests : IDisposable
     }
 
     [Fact]
-    public void The_oldest_make_room_and_listeners_can_cancel()
+    public void A_full_queue_drops_its_oldest_jobs_and_listeners_can_cancel_jobs()
     {
         using var batcher = Start(new(2, 1, 3, interval: 1, maxRetries: 3));
         batcher.OnBeforeBatch += (_, _) => throw new FormatException();
@@ -68,7 +68,7 @@ public sealed class BatcherTests : IDisposable
     }
 
     [Fact]
-    public void A_send_that_throws_is_tried_again_and_costs_the_others_nothing()
+    public void A_send_that_throws_is_repeated_and_the_other_jobs_are_sent()
     {
         var tries = 0;
         using var batcher = new Batcher<int>(main.GenerateHeartBeat()!, (IEnumerable<int> jobs, Action end) =>
@@ -116,7 +116,7 @@ public sealed class BatcherTests : IDisposable
     }
 
     [Fact]
-    public void After_its_end_it_takes_nothing_and_gives_up_what_fails()
+    public void A_disposed_batcher_accepts_no_jobs_and_repeats_none()
     {
         var batcher = Start(new(100, 1, 3, interval: 1, maxRetries: 3));
         batcher.Add(1);
@@ -129,7 +129,7 @@ public sealed class BatcherTests : IDisposable
     }
 
     [Fact]
-    public void Settings_that_make_no_sense_are_refused()
+    public void Invalid_settings_are_rejected()
     {
         using var batcher = Start(new(100, 1, 3, interval: 1, maxRetries: 3));
         batcher.MaxBatchSize = 0;

@@ -22,7 +22,7 @@ public sealed class ContinuationTests : IDisposable
     [InlineData("unsuccessful", "done", true, "RanToCompletion", "")]
     [InlineData("unsuccessful", "throws", true, "Faulted thrown", "")]
     [InlineData("unsuccessful", "failed", false, "RanToCompletion", "Error Task 'x' has completed, but with unsuccessful result. Error=none, Message=none.")]
-    public void A_continuation(string kind, string outcome, bool runs, string end, string logged)
+    public void A_continuation_runs_and_passes_errors_on_as_its_kind_requires(string kind, string outcome, bool runs, string end, string logged)
     {
         var ran = false;
         Action<Task<Result>> continuation = _ =>
@@ -50,7 +50,7 @@ public sealed class ContinuationTests : IDisposable
     }
 
     [Fact]
-    public void Work_that_is_a_task_is_followed_to_its_end()
+    public void A_continuation_that_returns_a_task_ends_with_that_task()
     {
         var (inner, target) = (new TaskCompletionSource<string>(), new TaskCompletionSource<string>());
         var number = Task.FromResult(1).CallbackOrForwardErrors(task => task.Result + 1);
@@ -63,7 +63,7 @@ public sealed class ContinuationTests : IDisposable
     }
 
     [Fact]
-    public void A_time_out_is_told_once_and_cancels_the_new_task()
+    public void A_timeout_is_reported_once_and_cancels_the_new_task()
     {
         var (slow, told) = (new TaskCompletionSource<int>(), new List<bool>());
         var after = slow.Task.CallbackWithTimeout((_, timedOut) => told.Add(timedOut), 1f, new EngineThreadDispatcher());
@@ -79,7 +79,7 @@ public sealed class ContinuationTests : IDisposable
     }
 
     [Fact]
-    public void A_time_limit_that_cannot_be_measured_is_not_over_at_once()
+    public void Without_a_free_routine_a_task_with_a_timeout_does_not_time_out_at_once()
     {
         for (var i = 0; i < 256; i++) Task.Delay(60_000);
         var (slow, told) = (new TaskCompletionSource<int>(), new List<bool>());
@@ -90,7 +90,7 @@ public sealed class ContinuationTests : IDisposable
     }
 
     [Fact]
-    public void With_the_trace_on_a_failure_shows_who_was_waiting()
+    public void A_callback_trace_names_the_callbacks_that_were_waiting()
     {
         HTaskExtensions.EnableCallbackException = true;
         var source = new TaskCompletionSource<int>();

@@ -8,7 +8,7 @@ public sealed class DispatcherTests : IDisposable
     public void Dispose() => frames.Dispose();
 
     [Fact]
-    public void The_main_thread_gets_the_work_of_others_in_the_next_frame_and_then_its_heart_beats()
+    public void Work_of_other_threads_runs_on_the_main_thread_in_the_next_frame()
     {
         using var main = new EngineThreadDispatcher();
         Assert.Same(main.GenerateHeartBeat(), main.GenerateHeartBeat());
@@ -27,7 +27,7 @@ public sealed class DispatcherTests : IDisposable
     }
 
     [Fact]
-    public void A_timer_fires_once_however_often_it_is_put_off()
+    public void A_postponed_timer_fires_once()
     {
         using var main = new EngineThreadDispatcher();
         var timer = main.StartTimer(2, () => done.Add("fired"))!;
@@ -45,7 +45,7 @@ public sealed class DispatcherTests : IDisposable
     }
 
     [Fact]
-    public void After_its_end_the_main_threads_dispatcher_does_nothing()
+    public void A_disposed_dispatcher_runs_nothing()
     {
         var main = new EngineThreadDispatcher();
         main.StartTimer(1, () => done.Add("timer"));
@@ -59,7 +59,7 @@ public sealed class DispatcherTests : IDisposable
     }
 
     [Fact]
-    public void A_thread_of_its_own_takes_no_more_than_it_can_hold_and_finishes_what_it_has()
+    public void A_full_single_thread_dispatcher_blocks_the_caller_and_finishes_its_queue()
     {
         using var gate = new ManualResetEventSlim();
         using var started = new ManualResetEventSlim();
@@ -86,7 +86,7 @@ public sealed class DispatcherTests : IDisposable
     }
 
     [Fact]
-    public void Work_kept_by_hand_runs_when_its_owner_says_so()
+    public void A_manual_dispatcher_runs_work_only_when_it_is_asked_to()
     {
         using var manual = new ManualThreadDispatcher(false);
         manual.Invoke(() => manual.Invoke(() => done.Add("inner")));
@@ -98,7 +98,7 @@ public sealed class DispatcherTests : IDisposable
     }
 
     [Fact]
-    public void What_throws_on_a_timers_own_thread_ends_up_in_the_log()
+    public void An_exception_on_a_timers_thread_is_logged()
     {
         using var timer = new ThreadedTimer(0, () => throw new FormatException());
         Assert.True(SpinWait.SpinUntil(() =>
@@ -109,7 +109,7 @@ public sealed class DispatcherTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_at_rest_makes_no_garbage()
+    public void A_frame_without_work_allocates_no_memory()
     {
         using var main = new EngineThreadDispatcher();
         using var batcher = new Batcher<int>(main.GenerateHeartBeat()!, (IEnumerable<int> _, Action end) => end());

@@ -18,14 +18,14 @@ public sealed class LoggerTests : IDisposable
     };
 
     [Theory, MemberData(nameof(Lines))]
-    public void A_line_says_what_it_can(string template, object?[] arguments, string line)
+    public void A_log_line_is_formatted_even_if_its_arguments_do_not_fit(string template, object?[] arguments, string line)
     {
         Log<LoggerTests>.InfoParams(template, arguments);
         Assert.Equal([$"Info {line}"], frames.Log);
     }
 
     [Fact]
-    public void No_exception_is_lost()
+    public void Each_logged_exception_is_written()
     {
         var (first, second) = (new FormatException("1"), new FormatException("2"));
         Log<LoggerTests>.Error("failed", first);
@@ -39,7 +39,7 @@ public sealed class LoggerTests : IDisposable
         Assert.Equal("System.Collections.Generic.List`1[Quellin.Halvex.Core.Tests.LoggerTests]", Log<List<LoggerTests>>.Instance.Name);
 
     [Fact]
-    public void The_engine_s_own_lines_are_taken_over_unless_they_came_from_here()
+    public void Log_lines_of_the_engine_are_forwarded_once()
     {
         var forwarder = new LogCallbackForwarder();
         forwarder.Handler("odd", "Game.Run", EngineLogType.Warning);
@@ -50,7 +50,7 @@ public sealed class LoggerTests : IDisposable
     }
 
     [Fact]
-    public void A_disabled_call_touches_and_allocates_nothing()
+    public void A_disabled_log_call_allocates_no_memory()
     {
         Action calls = () =>
         {
@@ -76,7 +76,7 @@ public sealed class LoggerTests : IDisposable
     }
 
     [Fact]
-    public void A_line_that_is_logged_while_another_one_is_made_is_dropped()
+    public void Logging_while_a_log_line_is_formatted_does_not_recurse()
     {
         Log<LoggerTests>.Info("{0}", () =>
         {
@@ -105,11 +105,11 @@ public sealed class LoggerTests : IDisposable
     [InlineData("|enable|Verbose|.*|test")]
     [InlineData("|enable|2|.*|test")]
     [InlineData("|enable|Info|(|test")]
-    public void One_wrong_rule_spoils_the_text(string line) =>
+    public void One_invalid_rule_makes_the_log_configuration_invalid(string line) =>
         Assert.Equal(HLoggerLoadError.InvalidFormat, Config.Load(["|enable|Info|.*|test", line]).Error);
 
     [Fact]
-    public void Loggers_follow_the_rules_as_they_change()
+    public void Loggers_follow_changed_rules()
     {
         var rule = new Config.LogConfig(false, LogLevel.Error, "LoggerTests", ["test"], null, safeMode: false);
         Config.Current.AddLogConfig(rule);

@@ -67,7 +67,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void There_is_room_for_256_routines_and_what_finds_none_fails()
+    public void More_than_256_routines_at_once_are_refused()
     {
         var running = Enumerable.Range(0, 256).Select(_ => Task.Delay(1000)).ToList();
         var refused = Task.Delay(1000);
@@ -79,7 +79,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_a_task_inside_a_routine_drives_the_others()
+    public void Waiting_for_a_task_inside_a_routine_does_not_block_the_other_routines()
     {
         var (inner, seen) = (new TaskCompletionSource<int>(), 0);
         var outer = TaskUtil.RunEngineRoutine(Wait());
@@ -103,7 +103,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void Waiting_gives_up_in_time_and_throws_what_went_wrong()
+    public void Waiting_for_a_task_respects_its_timeout_and_rethrows_its_exception()
     {
         Assert.False(new TaskCompletionSource<int>().Task.Wait(TimeSpan.Zero - TimeSpan.FromTicks(1)));
         var fault = new FormatException("odd");
@@ -112,7 +112,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void All_and_any()
+    public void WhenAll_returns_all_results_and_WhenAny_the_first()
     {
         var (a, b, c) = (new TaskCompletionSource<int>(), new TaskCompletionSource<int>(), new TaskCompletionSource<int>());
         var (all, any) = (Task.WhenAll(a.Task, b.Task, c.Task), Task.WhenAny(a.Task, b.Task, c.Task));
@@ -130,7 +130,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void Faults_that_nobody_looked_at_are_reported()
+    public void Unobserved_task_exceptions_are_reported()
     {
         Collect(); // finalizes the tasks of other tests
         var reported = new List<string>();

@@ -18,7 +18,7 @@ public sealed class UtilityTests : IDisposable
     [InlineData(true, 1)]
     [InlineData(5000000000L, 99)]
     [InlineData(null, 99)]
-    public void Whole_numbers_are_read_from_whatever_means_one(object? value, int number)
+    public void Integers_are_read_from_numbers_texts_and_booleans(object? value, int number)
     {
         var dict = new Dictionary<string, object?> { ["x"] = value };
         Assert.Equal(number, dict.GetInt("x", 99));
@@ -26,7 +26,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void Strict_readers_say_what_is_wrong()
+    public void Strict_readers_throw_with_the_reason()
     {
         var dict = (IDictionary<string, object?>)Json.Deserialize("""{"n":null,"t":"x","l":[1,"x",null,2.0],"b":"TRUE"}""")!;
         Assert.Equal("The given dictionary does not have an entry for m", Assert.ThrowsAny<Exception>(() => dict.GetIntOrThrow("m")).Message);
@@ -39,7 +39,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void Lists_and_dictionaries_come_straight_from_the_reader()
+    public void Lists_and_dictionaries_can_be_parsed_directly_from_JSON()
     {
         Assert.Equal([1, 2], JsonReaderUtils.ParseList(new("[1, 2]"), reader => reader.ReadInt() ?? 0)!);
         Assert.Equal(3, JsonReaderUtils.ParseDictionary(new("""{"a":1,"b":2,"a":3}"""), reader => reader.ReadInt() ?? 0)!["a"]);
@@ -47,14 +47,14 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void Flags_that_are_contained()
+    public void Flags_are_split_into_their_single_values()
     {
         Assert.Equal([Some.One, Some.Four], EnumUtils.GetFlags(Some.Five, includeZero: false, includeUnions: false));
         Assert.Equal([Some.None, Some.One, Some.Four, Some.Five], EnumUtils.GetFlags(Some.Five, includeZero: true, includeUnions: true));
     }
 
     [Fact]
-    public void Preferences_come_back_exactly()
+    public void Stored_preferences_are_read_back_exactly()
     {
         var preferences = new EnginePreferences(new Store());
         preferences.SetLong("long", (1L << 53) + 1);
@@ -74,7 +74,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void In_memory_a_key_has_one_value()
+    public void In_memory_preferences_keep_one_value_for_each_key()
     {
         var preferences = new InMemoryPreferences();
         preferences.SetInt("x", 1);
@@ -84,7 +84,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void Tasks_of_one_lock_run_one_after_the_other_and_a_creator_that_throws_stops_nobody()
+    public void Tasks_of_one_lock_run_one_after_the_other_even_if_one_throws()
     {
         var (first, made) = (new TaskCompletionSource<int>(), new List<string>());
         TaskUtil.RunExclusively(() => first.Task, "id");
@@ -105,7 +105,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void A_cleanup_drops_what_waits_and_leaves_new_queues_in_order()
+    public void Cleaning_up_a_lock_drops_waiting_tasks_only()
     {
         var (old, current, ran) = (new TaskCompletionSource<int>(), new TaskCompletionSource<int>(), new List<string>());
         TaskUtil.RunExclusively(() => old.Task, "id");
@@ -126,7 +126,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void However_many_tasks_wait_for_one_the_stack_holds_them()
+    public void Thousands_of_waiting_tasks_do_not_overflow_the_stack()
     {
         var (slow, queue, ran) = (new TaskCompletionSource<int>(), new TaskLock(), 0);
         queue.Lock(() => slow.Task);
@@ -136,7 +136,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void The_cache_fetches_what_it_lacks_and_forgets_what_was_not_used_for_longest()
+    public void The_cache_loads_missing_values_and_drops_the_least_recently_used()
     {
         var cache = new Squares(2);
         Assert.Equal([1, 4], cache.Get([1, 2]).Result.Values);
@@ -152,7 +152,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void Times_and_their_numbers()
+    public void Timestamps_are_converted_and_limited_to_valid_dates()
     {
         Assert.Equal(0, TimeUtil.DateTimeToTimestamp(DateTime.UnixEpoch.AddSeconds(-0.5)));
         Assert.Equal(DateTime.UnixEpoch.AddSeconds(1), TimeUtil.TimestampToDateTime(1));
@@ -165,7 +165,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void Joined_failures_end_somewhere()
+    public void A_long_list_of_failed_preconditions_is_shortened()
     {
         var checks = new MultiPreconditions();
         Assert.True(checks.AsPreconditionsResult());
@@ -177,7 +177,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void A_plug_in_answers_once_unless_more_is_wanted()
+    public void A_plug_in_callback_is_called_once_unless_it_stays_registered()
     {
         var (bridge, answers) = (new PluginCallbackBridge(), new List<string?>());
         var (once, often) = (bridge.RegisterPluginCallback(Hear), bridge.RegisterPluginCallback(Hear, keepRegisteredOnCallback: true));
@@ -192,7 +192,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void Other_programs_run_to_their_end()
+    public void A_command_returns_its_output_and_exit_code()
     {
         var results = CommandLine.Run("sh", "-c \"echo said; echo; echo failed >&2; exit 3\"");
         Assert.Equal((3, "said\n", "failed\n"), (results.ExitCode, results.StdOut, results.StdErr));

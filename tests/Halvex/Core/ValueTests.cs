@@ -20,7 +20,7 @@ public sealed class ValueTests : IDisposable
     }
 
     [Fact]
-    public void A_failure_tells_what_lay_behind_it()
+    public void An_error_includes_its_inner_error()
     {
         var inner = new ErrorInfo("inner", "deep");
         Assert.Equal("deep", new ErrorInfo(null, null, inner).Message);
@@ -30,7 +30,7 @@ public sealed class ValueTests : IDisposable
     }
 
     [Fact]
-    public void The_wrong_side_of_a_result_gives_a_default_and_a_line_in_the_log()
+    public void Reading_the_wrong_side_of_a_result_gives_a_default_and_is_logged()
     {
         var (good, bad) = (Result<int, string>.Success(5), Result<int, string>.Error("bad", "long story"));
         Assert.Null(good.ErrorValue);
@@ -43,7 +43,7 @@ public sealed class ValueTests : IDisposable
     }
 
     [Fact]
-    public void Failures_that_nobody_looked_at_can_be_found()
+    public void Unchecked_failures_can_be_found()
     {
         var unchecked_ = new List<object?>();
         EventHandler<UncheckedErrorEventArgs> listen = (sender, _) => unchecked_.Add(sender);
@@ -58,7 +58,7 @@ public sealed class ValueTests : IDisposable
     }
 
     [Fact]
-    public void A_check_with_a_broken_message_still_fails_only()
+    public void A_precondition_with_an_invalid_message_still_reports_its_failure()
     {
         Assert.False(Preconditions.NotNullOrEmpty("", "{0} {1}", 1));
         Assert.False(Preconditions.True(false, "{json} {0}", "x"));

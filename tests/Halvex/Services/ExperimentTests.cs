@@ -31,7 +31,7 @@ public sealed class ExperimentTests
     [InlineData("""{"data":{}}""", "Unknown Unexpected response.")]
     [InlineData("""{"error":{"code":"BAD_GATEWAY","message":"m"}}""", "BadGateway m")]
     [InlineData("[]", "ImplementationError")]
-    public async Task Any_answer_is_understood_or_has_a_reason(string answer, string expected)
+    public async Task Each_answer_about_experiments_is_read_or_gives_an_error(string answer, string expected)
     {
         await using var world = await ServiceWorld.Open();
         await world.SignIn();
@@ -41,7 +41,7 @@ public sealed class ExperimentTests
     }
 
     [Fact]
-    public async Task Only_who_has_the_secret_may_choose_variants()
+    public async Task Choosing_variants_requires_the_secret()
     {
         Environment.SetEnvironmentVariable("APP_SECRET", "the secret");
         await using var world = await ServiceWorld.Open();

@@ -11,7 +11,7 @@ public sealed class LimitTests
     [InlineData(3, 0, 0, TrackCallDroppedCause.CallsQueuedMaxFloodControl, 7)]
     [InlineData(0, 6, 0, TrackCallDroppedCause.CallsSentMaxFloodControl, 4)]
     [InlineData(0, 0, 1, TrackCallDroppedCause.BatchesSentMaxFloodControl, 10)]
-    public async System.Threading.Tasks.Task A_flood_is_cut_until_its_time_is_over(
+    public async System.Threading.Tasks.Task Too_many_calls_are_dropped_until_the_period_is_over(
         int queued, int sent, int sentBatches, TrackCallDroppedCause cause, int dropped)
     {
         await using var world = await ServiceWorld.Open();
@@ -36,7 +36,7 @@ public sealed class LimitTests
     }
 
     [Fact]
-    public async System.Threading.Tasks.Task A_full_queue_loses_its_oldest_calls_and_a_listener_may_cancel_others()
+    public async System.Threading.Tasks.Task A_full_queue_drops_its_oldest_calls_and_a_listener_can_cancel_others()
     {
         await using var world = await ServiceWorld.Open();
         var client = world.StartClient(new() { NormalPrioritySettings = new(2, 1, 1000, 5, 0) });
@@ -61,7 +61,7 @@ public sealed class LimitTests
     }
 
     [Fact]
-    public async System.Threading.Tasks.Task Limits_below_zero_are_refused()
+    public async System.Threading.Tasks.Task Negative_limits_are_rejected()
     {
         await using var world = await ServiceWorld.Open();
         using var package = new TrackPackage(
@@ -70,7 +70,7 @@ public sealed class LimitTests
     }
 
     [Fact]
-    public async System.Threading.Tasks.Task After_its_end_the_service_takes_nothing()
+    public async System.Threading.Tasks.Task A_disposed_tracking_service_accepts_no_calls()
     {
         await using var world = await ServiceWorld.Open();
         var track = world.Client.Track;

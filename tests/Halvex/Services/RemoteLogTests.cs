@@ -95,7 +95,7 @@ public sealed class RemoteLogTests
     }
 
     [Fact]
-    public async System.Threading.Tasks.Task After_its_end_the_service_says_that_it_takes_nothing()
+    public async System.Threading.Tasks.Task A_disposed_remote_log_accepts_no_entries()
     {
         await using var world = await ServiceWorld.Open();
         var log = Open(world);

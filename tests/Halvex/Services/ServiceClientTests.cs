@@ -35,7 +35,7 @@ public sealed class ServiceClientTests : IDisposable
     }
 
     [Fact]
-    public void Each_request_says_who_sends_it()
+    public void Each_request_contains_the_session_of_its_sender()
     {
         int ready = 0;
         client.Ready += (_, _) => ready++;
@@ -57,7 +57,7 @@ public sealed class ServiceClientTests : IDisposable
     }
 
     [Fact]
-    public void Values_that_cannot_be_written_are_an_error_and_their_headers_do_not_go_with_the_next_request()
+    public void Values_that_cannot_be_serialised_are_an_error_and_leave_no_headers_for_the_next_request()
     {
         IEnumerable<int> broken = Enumerable.Range(0, 1).Select<int, int>(_ => throw new InvalidOperationException());
         client.SetAdditionnalHeaders(new() { ["x"] = "y" });
@@ -67,7 +67,7 @@ public sealed class ServiceClientTests : IDisposable
     }
 
     [Fact]
-    public void A_late_answer_is_no_answer()
+    public void A_request_without_an_answer_can_be_retried_after_its_timeout()
     {
         answer = _ => System.Threading.Tasks.Task.Delay(Timeout.Infinite);
         var call = client.RequestString("slow", WebMethod.Get);
@@ -132,7 +132,7 @@ public sealed class ServiceClientTests : IDisposable
     }
 
     [Fact]
-    public void The_envelope_is_read_whatever_else_is_in_it()
+    public void Unknown_fields_of_an_envelope_are_ignored()
     {
         answer = call => WebServer.Say(call, """{"success":true,"http_code":200,"more":[1],"status_code":3,"data":"d"}"""u8.ToArray());
         var response = Finish(ServiceUtils.ParseHsr(client.RequestString("x", WebMethod.Get), reader => $"{reader.ReadString()}", reader => reader.ReadInt()))!;

@@ -7,7 +7,7 @@ public sealed class StorageTests
     static string NormalFiles(string folder) => Path.Combine(folder, "trackCallsNormal", "trackCalls");
 
     [Fact]
-    public async Task A_kill_at_any_moment_loses_no_call()
+    public async Task A_crash_at_any_moment_loses_no_stored_call()
     {
         await using var world = await ServiceWorld.Open();
         var first = await world.SignIn("a");
@@ -86,7 +86,7 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public async Task A_damaged_line_costs_itself_only()
+    public async Task A_damaged_line_in_a_file_loses_only_its_own_call()
     {
         await using var world = await ServiceWorld.Open();
         string file = Path.Combine(NormalFiles(world.Folder), "TrackCalls0.txt");
@@ -118,7 +118,7 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public async Task Tokens_are_never_in_a_file_in_clear_and_only_its_owner_can_read_it()
+    public async Task Stored_tokens_are_encrypted_and_only_the_owner_can_read_the_file()
     {
         await using var world = await ServiceWorld.Open();
         var account = await world.SignIn();
@@ -135,7 +135,7 @@ public sealed class StorageTests
     }
 
     [Fact]
-    public void Both_storages_keep_the_same_lines()
+    public void Calls_stored_in_preferences_are_loaded_again()
     {
         using var frames = new Core.Tests.Frames();
         var store = new Core.InMemoryPreferences();

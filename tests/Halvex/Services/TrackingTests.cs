@@ -24,7 +24,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task Single_calls_name_their_sender_in_their_own_way()
+    public async Task Single_calls_contain_their_sender()
     {
         await using var world = await ServiceWorld.Open();
         await world.SignIn();
@@ -53,7 +53,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task No_log_tells_who_the_player_is()
+    public async Task The_log_contains_no_personal_data()
     {
         await using var world = await ServiceWorld.Open();
         var account = await world.SignIn("the-device");
@@ -77,7 +77,7 @@ public sealed class TrackingTests
     [InlineData("<html>", false, "Web request error.")]
     [InlineData("99999999999999999999", false, "Web request error.")]
     [InlineData("nested", false, "Web request error.")]
-    public async Task Any_answer_ends_the_call_once(string answer, bool isSuccessful, string said)
+    public async Task Each_answer_completes_the_call_once(string answer, bool isSuccessful, string said)
     {
         await using var world = await ServiceWorld.Open();
         await world.SignIn();
@@ -141,7 +141,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task What_cannot_be_sent_is_reported_and_arrives_after_a_restart()
+    public async Task Calls_that_could_not_be_sent_arrive_after_a_restart()
     {
         await using var world = await ServiceWorld.Open();
         await world.SignIn();
@@ -162,7 +162,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task What_is_refused_is_reported_and_gone()
+    public async Task Calls_that_the_server_refuses_are_reported_and_not_repeated()
     {
         await using var world = await ServiceWorld.Open();
         await world.SignIn();
@@ -179,7 +179,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task Each_players_calls_arrive_as_his()
+    public async Task Delayed_calls_still_belong_to_the_player_who_made_them()
     {
         await using var world = await ServiceWorld.Open();
         await world.SignIn("a");

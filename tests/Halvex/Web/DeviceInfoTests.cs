@@ -17,7 +17,7 @@ public sealed class DeviceInfoTests : IDisposable
     }
 
     [Fact]
-    public void What_a_device_cannot_say_is_neutral_and_asked_again()
+    public void Unknown_facts_of_a_device_have_neutral_values_and_are_read_again()
     {
         Assert.Equal((0, "Unknown", "Unknown", FormFactor.Unknown), Ask());
         Assert.Equal(4, frames.Log.Count);
@@ -32,7 +32,7 @@ public sealed class DeviceInfoTests : IDisposable
     }
 
     [Fact]
-    public void Only_what_can_change_is_asked_again()
+    public void Only_facts_that_can_change_are_read_again()
     {
         device.Memory = 8;
         device.Locale = "sv-SE";

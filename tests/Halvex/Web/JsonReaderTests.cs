@@ -14,7 +14,7 @@ public class JsonReaderTests
     [InlineData("1e30", long.MaxValue)]
     [InlineData("-", 0L)]
     [InlineData("null", null)]
-    public void Whole_numbers_are_exact_and_fractions_cut(string json, long? number) => Assert.Equal(number, new JsonReader(json).ReadLong());
+    public void Integers_are_exact_and_fractions_are_cut_off(string json, long? number) => Assert.Equal(number, new JsonReader(json).ReadLong());
 
     [Theory]
     [InlineData("""a\\" """, "a\\")]
@@ -30,7 +30,7 @@ public class JsonReaderTests
     }
 
     [Fact]
-    public void A_caller_reads_what_he_knows_and_skips_the_rest()
+    public void Unknown_members_can_be_skipped()
     {
         var reader = new JsonReader("""{"old":{"a":[1,[],{"b":null}],"c":"}"} "status":200,"done":true}""");
         Assert.True(reader.ReadObjectStart());
@@ -52,7 +52,7 @@ public class JsonReaderTests
     [InlineData("[nul]", 2, 0)]
     [InlineData("\"open", 5, 0)]
     [InlineData("\"open\\", 6, 0)]
-    public void Whoever_wrote_it_learns_where_it_is_wrong(string json, int column, int line)
+    public void A_parse_error_contains_line_and_column(string json, int column, int line)
     {
         var fault = Assert.Throws<ParseException>(() => new JsonReader(json).ReadObject());
         Assert.Equal((column, line), (fault.Location.Column, fault.Location.Line));

@@ -27,7 +27,7 @@ public sealed class JsonRoutineTests
     }
 
     [Fact]
-    public void Half_a_list_is_never_taken_for_the_whole()
+    public void A_list_that_throws_while_it_is_read_is_not_written_as_complete()
     {
         var broken = Enumerable.Range(0, 3).Select(i => 1 / (1 - i));
         Assert.Throws<DivideByZeroException>(() => Json.Serialize(broken));

@@ -25,7 +25,7 @@ public class JsonWriterTests
     }
 
     [Fact]
-    public void A_text_may_open_what_later_calls_fill_and_close()
+    public void Members_can_be_added_to_a_JSON_text_that_is_still_open()
     {
         var json = new JsonFragment("""{"a":1,"b":{ """);
         json.Put("c", 2);
@@ -56,11 +56,11 @@ public class JsonWriterTests
     [InlineData("[\"\\x\"]", "Unexpected escape sequence \\x in JSON string at index 2.")]
     [InlineData("[\"\\u12g4\"]", "Unexpected character g where hex digit expected in serialized JSON string at index 6.")]
     [InlineData("[?]", "Unexpected character '?' in serialized JSON string at index 1.")]
-    public void What_is_no_JSON_is_refused_with_its_place(string json, string fault) =>
+    public void Invalid_JSON_is_rejected_with_its_position(string json, string fault) =>
         Assert.StartsWith(fault, Assert.Throws<ArgumentException>(() => new JsonFragment(json)).Message);
 
     [Fact]
-    public void Steps_that_would_break_the_text_are_refused()
+    public void Calls_that_would_make_the_JSON_invalid_throw()
     {
         var json = new JsonFragment();
         json.ObjectBegin();
@@ -72,7 +72,7 @@ public class JsonWriterTests
     }
 
     [Fact]
-    public void Changes_to_a_document_name_what_they_do()
+    public void Patch_operations_are_written_with_their_paths()
     {
         var changes = JsonPatchOperationUtil.ToJson(
             [new JsonPatchOperationRemove("/a"), new JsonPatchOperationMove("/b", "/c"), new JsonPatchOperationAdd("/d", new("[1]"))]);
@@ -88,10 +88,10 @@ public class JsonWriterTests
     [InlineData("[1,nul]", null)]
     [InlineData("[nullx]", null)]
     [InlineData("{\"a\":}", null)]
-    public void A_whole_text_becomes_plain_values(string json, object? value) => Assert.Equal(value, Json.Deserialize(json));
+    public void Valid_JSON_is_read_as_plain_values(string json, object? value) => Assert.Equal(value, Json.Deserialize(json));
 
     [Fact]
-    public void Values_for_people_stand_on_lines() => Assert.Equal(
+    public void Readable_JSON_has_lines_and_indents() => Assert.Equal(
         "{\n\t\"a\" : {\n\t\t\"b\" : [1,\"\\u00e9\"]\n\t}\n}",
         Json.SerializeHumanReadable(new Dictionary<string, object?> { ["a"] = new Dictionary<string, object?> { ["b"] = new object[] { 1, "é" } } }));
 }

@@ -36,7 +36,7 @@ public sealed class NetStatusTests : IDisposable
     public void Dispose() => frames.Dispose();
 
     [Fact]
-    public void Each_look_tells_what_has_changed()
+    public void Each_network_check_reports_what_has_changed()
     {
         reachability = NetworkReachability.ReachableViaLocalAreaNetwork;
         status.StartPeriodicCheck();
@@ -67,7 +67,7 @@ public sealed class NetStatusTests : IDisposable
     }
 
     [Fact]
-    public void Who_waits_for_the_network_is_told_once_whether_it_came()
+    public void Waiting_for_the_network_ends_once_with_the_result()
     {
         var wait = status.WaitUntilOnline();
         status.RunWhenOnline(online => heard.Add($"in time: {online}"), 2);
@@ -98,7 +98,7 @@ public sealed class NetStatusTests : IDisposable
     }
 
     [Fact]
-    public void After_its_end_it_says_no()
+    public void A_disposed_network_status_is_offline()
     {
         status.IsOnline = true;
         status.StartPeriodicCheck();
@@ -110,7 +110,7 @@ public sealed class NetStatusTests : IDisposable
     }
 
     [Fact]
-    public void Without_another_status_the_package_looks_itself()
+    public void The_package_checks_the_network_itself_by_default()
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();

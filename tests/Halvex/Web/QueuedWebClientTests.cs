@@ -25,7 +25,7 @@ public sealed class QueuedWebClientTests : IDisposable
     public void Dispose() => frames.Dispose();
 
     [Fact]
-    public void Ten_are_on_their_way_and_the_next_follows_when_one_has_ended()
+    public void At_most_ten_requests_run_at_once()
     {
         status.IsOnline = true;
         var sending = Send(12);
@@ -38,7 +38,7 @@ public sealed class QueuedWebClientTests : IDisposable
     }
 
     [Fact]
-    public void Offline_they_wait_for_five_seconds_and_then_all_fail()
+    public void Offline_requests_fail_after_five_seconds()
     {
         var sending = Send(257);
         client.QueueDelayedRequest(failure => heard.Add($"no place: {failure}"));
@@ -52,7 +52,7 @@ public sealed class QueuedWebClientTests : IDisposable
     }
 
     [Fact]
-    public void They_go_out_in_their_order_when_the_network_comes_back()
+    public void Waiting_requests_are_sent_in_order_when_the_network_returns()
     {
         var sending = Send(1);
         client.QueueDelayedRequest(failure => heard.Add($"after {transfers.Count}, {failure}"));

@@ -8,7 +8,7 @@ using Quellin.Halvex.Core;
 public sealed class TcpTransportTests
 {
     [Fact]
-    public async System.Threading.Tasks.Task It_connects_carries_bytes_and_closes()
+    public async System.Threading.Tasks.Task A_TCP_connection_sends_and_receives_bytes_and_can_be_closed()
     {
         using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
@@ -31,7 +31,7 @@ public sealed class TcpTransportTests
     }
 
     [Fact]
-    public void Who_is_not_there_is_named()
+    public void A_failed_TCP_connection_names_its_address()
     {
         using var transport = new TcpTransport();
         var error = End(transport.Connect("127.0.0.1", 1)).ErrorInfo!;
@@ -44,7 +44,7 @@ public sealed class TcpTransportTests
     [Theory]
     [InlineData("127.0.0.1", AddressFamily.InterNetwork)]
     [InlineData("::1", AddressFamily.InterNetworkV6)]
-    public void A_numeric_address_says_its_kind(string host, AddressFamily family)
+    public void A_numeric_address_is_recognised_as_IPv4_or_IPv6(string host, AddressFamily family)
     {
         Assert.Equal(family, NetUtils.GetAddressFamilyFromHost(host));
         Assert.Equal(family == AddressFamily.InterNetwork, NetUtils.IsIPv4Address(host));

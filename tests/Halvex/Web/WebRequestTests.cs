@@ -27,7 +27,7 @@ public sealed class WebRequestTests : IDisposable
     [InlineData(200, WebError.None, false)]
     [InlineData(404, WebError.Status, false)]
     [InlineData(503, WebError.Status, true)]
-    public void The_status_says_how_it_went(int status, WebError error, bool isRetryable)
+    public void The_HTTP_status_decides_about_success_and_retry(int status, WebError error, bool isRetryable)
     {
         var result = Send(Ask(Serve(call => WebServer.Say(call, "hello"u8.ToArray(), status))));
         Assert.Equal((error, isRetryable, status), (ErrorOf(result), result.IsRetryable, result.Response!.Status));
@@ -50,7 +50,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void A_connection_that_breaks_off_is_tried_anew_and_given_up_after_the_last_time()
+    public void A_broken_connection_is_retried_up_to_its_limit()
     {
         string address = Serve(BreakOff);
         var request = (WWWRequest)Ask(address, "once"u8.ToArray());
@@ -62,7 +62,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void No_proxy_hears_of_a_call_on_the_same_machine()
+    public void Local_calls_do_not_use_the_proxy()
     {
         var proxy = HttpClient.DefaultProxy;
         HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:1/");
@@ -71,7 +71,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void A_connection_that_comes_back_is_a_success()
+    public void A_request_succeeds_if_a_retry_does()
     {
         string address = Serve(call => calls.Count > 2 ? WebServer.Say(call, "at last"u8.ToArray()) : BreakOff(call));
         Assert.Equal("at last", Send(Ask(address, []))!.Response!.Text);
@@ -82,7 +82,7 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("http://no-such-host.invalid/", WebError.NoDns)]
     [InlineData("http://127.0.0.1:1/", WebError.NoInternet)]
     [InlineData("ftp://127.0.0.1/", WebError.BadRequest)]
-    public void Who_is_not_there_has_a_name(string url, WebError error)
+    public void Each_connection_failure_has_its_own_error(string url, WebError error)
     {
         Assert.Equal(error, ErrorOf(Send(Ask(url))));
         Assert.Equal(["started", "error"], heard);
@@ -93,7 +93,7 @@ public sealed class WebRequestTests : IDisposable
         Assert.Equal(WebError.SslError, ErrorOf(Send(Ask(Serve(call => WebServer.Say(call, [])).Replace("http:", "https:")))));
 
     [Fact]
-    public void Patience_has_an_end()
+    public void A_request_without_an_answer_times_out()
     {
         var request = Ask(Serve(_ => System.Threading.Tasks.Task.CompletedTask));
         var sending = request.Send();
@@ -107,7 +107,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void What_still_moves_may_take_its_time_and_what_stands_still_may_not()
+    public void Only_a_download_without_progress_times_out()
     {
         var more = new SemaphoreSlim(0);
         var request = Ask(Serve(async call =>
@@ -135,7 +135,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void A_request_that_is_thrown_away_ends_without_a_word()
+    public void A_disposed_request_calls_no_handlers()
     {
         var request = Ask(Serve(_ => System.Threading.Tasks.Task.CompletedTask));
         var sending = request.Send();
@@ -147,7 +147,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void A_held_request_waits_for_its_release()
+    public void A_held_request_completes_when_it_is_released()
     {
         var request = Ask(Serve(call => WebServer.Say(call, [])));
         request.HoldCompletion = true;
@@ -172,7 +172,7 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("[200]", WebError.Status, 500, null)]
     [InlineData("<html>Please log in to this hotel</html>", WebError.Status, 500, null)]
     [InlineData("", WebError.Status, 500, null)]
-    public void An_envelope_has_to_say_how_it_went(string envelope, WebError error, int status, string? text)
+    public void An_envelope_without_a_valid_status_is_an_error(string envelope, WebError error, int status, string? text)
     {
         settings.ApiHost = Self;
         var result = Send(Ask(Serve(call => WebServer.Say(call, Encoding.UTF8.GetBytes(envelope)))));
@@ -187,7 +187,7 @@ public sealed class WebRequestTests : IDisposable
     [InlineData("track?a=1", Self, "/track?a=1&$http-200=true")]
     [InlineData("track?$http-200=false", Self, "/track?$http-200=false")]
     [InlineData("track?from=api.example", "api.example", "/track?from=api.example")]
-    public void Only_the_makers_own_host_is_asked_for_envelopes(string path, string apiHost, string asked)
+    public void Envelopes_are_requested_from_the_API_host_only(string path, string apiHost, string asked)
     {
         settings.ApiHost = apiHost;
         Send(Ask(Serve(call => WebServer.Say(call, [])) + path));
@@ -200,7 +200,7 @@ public sealed class WebRequestTests : IDisposable
     [InlineData(NetSettings.Implementation.WWW, WebMethod.Delete, null, "POST", "DELETE", "{}")]
     [InlineData(NetSettings.Implementation.EngineWebRequest, WebMethod.Delete, null, "DELETE", null, "")]
     [InlineData(NetSettings.Implementation.EngineWebRequest, WebMethod.Put, "body", "PUT", null, "body")]
-    public void Verbs_travel_in_two_ways(
+    public void HTTP_methods_are_sent_directly_or_as_an_override_header(
         NetSettings.Implementation implementation, WebMethod method, string? body, string verb, string? overridden, string sent)
     {
         settings.RequestImplementation = implementation;
@@ -211,7 +211,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void A_form_is_posted_as_one_and_secrets_stay_out_of_the_log()
+    public void A_form_is_posted_and_its_secrets_are_not_logged()
     {
         string? type = null;
         using var client = new EngineWebClient(settings, null);
@@ -236,7 +236,7 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
-    public void What_cannot_be_sent_is_refused_at_once()
+    public void A_request_with_an_invalid_address_fails_at_once()
     {
         var request = Ask(Serve(call => WebServer.Say(call, [])));
         Send(request);
