@@ -97,6 +97,31 @@ public class DailyBonusTests
         Assert.Equal(0, player.Get<Framework.Tasks.ITaskService>().TaskCount(Framework.Tasks.TaskQueueType.Gift));
     }
 
+    [Fact]
+    public async Task Escape_does_not_throw_away_a_wheel_that_cannot_be_seen_yet()
+    {
+        await using var world = await World.Open();
+        var player = world.Join();
+        await player.Click("Play as guest");
+        await player.Until(() => player.Find<DailyBonusController>() != null);
+        Escape(player);
+        await player.Until(() => player.Offers("SPIN"));
+    }
+
+    [Fact]
+    public async Task A_bonus_that_the_player_has_seen_is_paid_when_he_goes_to_a_table_without_collecting_it()
+    {
+        await using var world = await World.Open();
+        var player = world.Join();
+        await player.Click("Play as guest");
+        await player.Click("SPIN");
+        await player.Until(() => player.Offers("Collect"));
+        long before = Chips(player);
+        int total = player.Get<UserModel>().popupData!.dailybonus!.total_amount;
+        await player.EnterTable();
+        await player.Until(() => Chips(player) == before + total - 500); // the game costs 500
+    }
+
     public static TheoryData<string> Segments => ["yellow1", "yellow2", "red1", "red2", "darkgreen1", "darkgreen2", "blue1", "blue2", "orange", "brown", "darkorange",
         "lightgreen", "turqoise", "purple", "beige"];
 

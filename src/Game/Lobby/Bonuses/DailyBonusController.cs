@@ -67,6 +67,9 @@ public sealed class DailyBonusController : Panel
 
     public override Node Body { get; }
 
+    /// <summary>The player has seen what he has won, but hasn't collected it.</summary>
+    public bool HasUncollectedBonus => hasSpun && IsOpen;
+
     public void Initialize(DailyBonusData data)
     {
         this.data = data;
@@ -83,7 +86,7 @@ public sealed class DailyBonusController : Panel
 
     protected override bool OnBackButtonPressed()
     {
-        Dismiss();
+        if (!Arriving) Dismiss(); // the player would lose a wheel that he hasn't seen yet
         return true;
     }
 

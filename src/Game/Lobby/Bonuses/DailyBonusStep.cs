@@ -11,6 +11,7 @@ public sealed class DailyBonusStep : IArrivalStep
     const string Music = "Daily bonus background";
     const int Coins = 5;
 
+    readonly Stage stage;
     readonly UserModel userModel;
     readonly GameModel game;
     readonly DailyBonusService service;
@@ -20,9 +21,10 @@ public sealed class DailyBonusStep : IArrivalStep
     readonly PlayLobbyCoinAnimationSignal flyCoins;
     DailyBonusController? wheel;
 
-    public DailyBonusStep(UserModel userModel, GameModel game, DailyBonusService service, SettingsModel settings, IAudioManager audio,
+    public DailyBonusStep(Stage stage, UserModel userModel, GameModel game, DailyBonusService service, SettingsModel settings, IAudioManager audio,
         AdsTools ads, PlayLobbyCoinAnimationSignal flyCoins, UserSettingsSignal settingsChanged)
     {
+        this.stage = stage;
         this.userModel = userModel;
         this.game = game;
         this.service = service;
@@ -47,7 +49,7 @@ public sealed class DailyBonusStep : IArrivalStep
         }
         wheel = panels.Add(new DailyBonusController(audio, ads.Logger, ads));
         wheel.Claimed += Claim;
-        wheel.Interrupted += End;
+        wheel.Interrupted += Interrupt;
         wheel.Left += () =>
         {
             End();
@@ -63,6 +65,15 @@ public sealed class DailyBonusStep : IArrivalStep
         flyCoins.Dispatch(new Vector2(from.X, from.Y) / view, Coins, () => { });
         audio.PlaySfx("Daily bonus coins fly");
         service.ClaimDailyBonus();
+    }
+
+    // The player may have accepted an invitation instead of collecting the bonus. After a logout or the end of the game, his next login
+    // brings the wheel again.
+    void Interrupt()
+    {
+        bool playsOn = userModel.IsUserLoggedIn && !stage.Root.Gone;
+        if (wheel!.HasUncollectedBonus && playsOn) service.ClaimDailyBonus();
+        End();
     }
 
     // Also called when the settings arrive from the server while the wheel is open.
