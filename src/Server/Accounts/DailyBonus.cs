@@ -33,7 +33,11 @@ sealed class DailyBonus
 
     public int ForDays => PerDay * DaysInRow;
     public int ForFriends => Array.Find(FriendTiers, tier => Friends >= tier.Friends).Chips;
-    public int Total => ForDays + ForFriends + Segments[Segment].Chips;
+
+    /// <summary>The chips that the wheel shows and pays.</summary>
+    public int Total => HasVideo ? (3 * Sum + 1) / 2 : Sum;
+
+    int Sum => ForDays + ForFriends + Segments[Segment].Chips;
 
     public void Draw(DateOnly today, int friends, Random random)
     {
@@ -56,6 +60,6 @@ sealed class DailyBonus
     {
         if (IsClaimed || DaysInRow == 0) return 0;
         IsClaimed = true;
-        return HasVideo ? (3 * Total + 1) / 2 : Total;
+        return Total;
     }
 }

@@ -40,6 +40,7 @@ public sealed class VideoTests : IAsyncLifetime
             if (i < 5) await player.Click("WATCH");
         }
         Assert.Equal(6, player.Get<TrackRecorder>().Reports.Count(report => report.Taxonomy?.Phylum == "ad_start"));
+        Assert.False(player.Shows("GET 250"));
         await player.Click("SHOP");
         await player.Run(1);
         player.Snapshot("shop-coins-video");
@@ -48,7 +49,7 @@ public sealed class VideoTests : IAsyncLifetime
 
         player.Restart();
         await player.EnterLobby();
-        player.Press("GET 250");
+        player.Press("Free coins");
         await player.Run(0.5);
         Assert.True(player.Shows("No more videos here today"));
     }
@@ -135,6 +136,21 @@ public sealed class VideoTests : IAsyncLifetime
         player.Press("Video");
         await player.Until(() => Chips == before + (long)Math.Ceiling(total * 1.5));
         await player.Until(() => player.IsInLobby);
+    }
+
+    [Fact]
+    public async Task After_its_video_and_a_restart_the_wheel_shows_what_it_pays()
+    {
+        world.Server.Do($"bonus {player.UserId} 1 yellow1"); // 200 + 100
+        player.Restart();
+        await player.Click("SPIN");
+        await player.Click("Video");
+        await player.Until(() => player.Get<TrackRecorder>().Reports.Any(report => report.Taxonomy?.Phylum == "ad_watch_complete"));
+        player.Restart();
+        await player.Until(() => player.Shows("450") && player.Offers("Collect"));
+        long before = Chips;
+        player.Press("Collect");
+        await player.Until(() => Chips == before + 450);
     }
 
     [Fact]

@@ -30,6 +30,7 @@ public sealed class LobbyAdsController : FooterButton, ILobbyAddOn
         lobby.FooterRight.Put(this, order: 1);
         lobby.RoomShown += Refresh;
         lobby.CarouselShown += Refresh;
+        lobbyFreeCoins.AdViewEvent += Refresh;
         Refresh();
     }
 
@@ -47,7 +48,8 @@ public sealed class LobbyAdsController : FooterButton, ILobbyAddOn
         Active = lobby.IsInRoom
             ? roomFreeCoins.GetData() is { left: > 0 } series && (series.HasProgress() || roomFreeCoins.HasPlacement())
             : lobbyFreeCoins.GetData() is { show: true };
-        Caption = !lobby.IsInRoom && lobbyFreeCoins.GetData() is { } single ? $"GET {TextUtil.GetFormattedChipString(single.reward)}" : FreeCoins;
+        var single = lobby.IsInRoom ? null : lobbyFreeCoins.GetData();
+        Caption = single is { left: > 0 } ? $"GET {TextUtil.GetFormattedChipString(single.reward)}" : FreeCoins;
         lobby.FooterRight.LayOut();
     }
 
