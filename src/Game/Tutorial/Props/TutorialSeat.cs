@@ -2,6 +2,7 @@ using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Look;
+using Quellin.Protocol;
 
 namespace Quellin.Game;
 
@@ -18,6 +19,8 @@ sealed class TutorialSeat : Node
         picture.Face.Show(avatar);
         picture.SetColoredImages(color);
         light = Add(new SeatLight { Color = () => color });
+        Bid = Add(new BidTag { Alpha = 0 }, Place.Center(97, 35)); // it looks out from behind the plate, as at a real table
+        Bid.Write(4, RankRule.UPTOWN);
         bool isBeside = seat == ProfilePosition.BOTTOM; // the plate is beside the picture, because the cards are below it
         plate = isBeside ? Add(Plate(170, 50, 40, name), Place.Center(97)) : Add(Plate(132, 48, 0, name), Place.Center(0, -56));
         Add(picture);
@@ -28,6 +31,9 @@ sealed class TutorialSeat : Node
 
     public TutorialScoreBook Book { get; }
     public SeatBubble Bubble { get; }
+
+    /// <summary>The bid that the tutorial explains. It is invisible until the player has made it.</summary>
+    public BidTag Bid { get; }
 
     /// <summary>The picture slides in from this distance. Then the name and the light in the team's colour appear.</summary>
     public Timeline Reveal(Vector2 from)

@@ -47,6 +47,9 @@ sealed class TutorialTable : Node
 
     public TutorialClick Pointer { get; }
 
+    /// <summary>The player has made his bid, which stays in view.</summary>
+    public bool HasBid { init => Seat(ProfilePosition.BOTTOM).Bid.Alpha = value ? 1 : 0; }
+
     public TutorialSeat Seat(ProfilePosition seat) => seats[(int)seat];
 
     public void ShowBooks(int own, int partner)

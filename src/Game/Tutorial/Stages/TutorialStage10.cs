@@ -11,7 +11,8 @@ sealed class TutorialStage10 : TutorialStage
 
     public override void Play(Timeline sequence)
     {
-        book = Add(new TutorialTable(Sound, TutorialCards.Kept)).Seat(ProfilePosition.BOTTOM).Book;
+        var table = Add(new TutorialTable(Sound, TutorialCards.Kept) { HasBid = true });
+        book = table.Seat(ProfilePosition.BOTTOM).Book;
         sequence.Append(book.Enlarge(0.5f)).Call(() => book.Books = 1);
     }
 

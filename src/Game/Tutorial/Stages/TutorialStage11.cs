@@ -14,7 +14,7 @@ sealed class TutorialStage11 : TutorialStage
 
     public override void Play(Timeline sequence)
     {
-        table = Add(new TutorialTable(Sound, TutorialCards.Kept));
+        table = Add(new TutorialTable(Sound, TutorialCards.Kept) { HasBid = true });
         table.ShowBooks(own: 1, partner: 0);
         int[] trick = TutorialCards.FirstTrick;
         sequence.Append(table.Throw(trick[0], seat: 0, order: 0)).Wait(0.5f);

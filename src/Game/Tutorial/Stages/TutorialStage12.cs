@@ -16,7 +16,7 @@ sealed class TutorialStage12 : TutorialStage
 
     public override void Play(Timeline sequence)
     {
-        table = Add(new TutorialTable(Sound, TutorialCards.AfterFirstTrick));
+        table = Add(new TutorialTable(Sound, TutorialCards.AfterFirstTrick) { HasBid = true });
         table.ShowBooks(own: 1, partner: 1);
         for (int i = 0; i < SeatPlaces.Count; i++)
         {

@@ -14,7 +14,7 @@ sealed class TutorialStage13 : TutorialStage
 
     public override void Play(Timeline sequence)
     {
-        var table = Add(new TutorialTable(Sound, TutorialCards.AfterSecondTrick));
+        var table = Add(new TutorialTable(Sound, TutorialCards.AfterSecondTrick) { HasBid = true });
         table.ShowBooks(own: 2, partner: 1);
         books = [table.Seat(ProfilePosition.BOTTOM).Book, table.Seat(ProfilePosition.TOP).Book];
         const string note = "You have [3] books: 2 are yours, 1 is your partner's.";

@@ -7,7 +7,7 @@ namespace Quellin.Game;
 sealed class TutorialStage7B : TutorialStage
 {
     TutorialBidPanel panel = null!;
-    SeatBubble bid = null!;
+    TutorialSeat seat = null!;
 
     public override string Text => "Let's bid [4] and [Uptown] since your team might get 10 books\nwith the Uptown ranking rule.";
 
@@ -16,16 +16,18 @@ sealed class TutorialStage7B : TutorialStage
         var table = Add(new TutorialTable(Sound, TutorialCards.Dealt));
         var pointer = table.Pointer;
         panel = table.Add(new TutorialBidPanel());
-        bid = table.Seat(ProfilePosition.BOTTOM).Bubble;
+        seat = table.Seat(ProfilePosition.BOTTOM);
         sequence.Append(pointer.FadeIn())
             .Append(pointer.PointAt(panel.Four))
             .Append(pointer.Click(0.5f, () => panel.Four.On = true))
             .Append(pointer.PointAt(panel.Uptown, new(panel.Uptown.Size.X / 2, 0)))
             .Append(pointer.Click(0.5f, () => panel.Uptown.On = true))
             .Append(pointer.FadeOut())
-            .Call(() => bid.Say("BID: 4", Icon.Uptown))
+            .Call(() => seat.Bubble.Say("BID: 4", Icon.Uptown))
             .Wait(1);
     }
 
-    public override Timeline OnNext() => new Timeline(this).Call(bid.FadeOut).Append(panel.FadeTo(0, 0.5f));
+    public override Timeline OnNext() => new Timeline(this)
+        .Call(seat.Bubble.FadeOut)
+        .Append(panel.FadeTo(0, 0.5f)).Join(seat.Bid.FadeTo(1, 0.5f));
 }

@@ -15,7 +15,7 @@ sealed class TutorialStage8 : TutorialStage
 
     public override void Play(Timeline sequence)
     {
-        table = Add(new TutorialTable(Sound, TutorialCards.Dealt));
+        table = Add(new TutorialTable(Sound, TutorialCards.Dealt) { HasBid = true });
         panel = table.Add(new TutorialTrumpPanel { Alpha = 0 });
         sequence.Append(panel.FadeTo(1, 0.5f)).Append(panel.RevealExample("You hold the ace and the king of [clubs]."));
     }

@@ -8,6 +8,7 @@ sealed class TutorialStage9 : TutorialStage
 {
     static readonly Vector2 Corner = new(-35, 60); // from the card's middle to the part that its neighbours don't cover
 
+    TutorialTable table = null!;
     TutorialKittyPanel panel = null!;
 
     public override string Text =>
@@ -15,18 +16,23 @@ sealed class TutorialStage9 : TutorialStage
 
     public override void Play(Timeline sequence)
     {
-        var table = Add(new TutorialTable(Sound, TutorialCards.Sorted));
+        table = Add(new TutorialTable(Sound, TutorialCards.Sorted) { HasBid = true });
         panel = table.Cards.Add(new TutorialKittyPanel { Alpha = 0 });
         var seat = table.Seat(ProfilePosition.BOTTOM); // it fades out, because the upper row of cards would cover it
-        sequence.Append(TakeKitty(table)).Join(seat.FadeTo(0, 0.3f)).Wait(0.5f);
+        sequence.Append(TakeKitty()).Join(seat.FadeTo(0, 0.3f)).Wait(0.5f);
         sequence.Append(panel.FadeTo(1, 0.5f)).Wait(0.5f).Append(table.Pointer.FadeIn());
-        for (int i = 0; i < TutorialCards.Discarded.Length; i++) sequence.Append(Discard(table, i));
+        for (int i = 0; i < TutorialCards.Discarded.Length; i++) sequence.Append(Discard(i));
         sequence.Append(table.Pointer.FadeOut()).Append(table.Refan(TutorialCards.Kept, 0.5f)).Join(seat.FadeTo(1, 0.5f));
     }
 
-    public override Timeline OnNext() => new Timeline(this).Append(panel.FadeTo(0, 0.5f));
+    public override Timeline OnNext()
+    {
+        var end = new Timeline(this).Append(panel.FadeTo(0, 0.5f));
+        foreach (int id in TutorialCards.Discarded) end.Join(table.Find(id).FadeTo(0, 0.5f));
+        return end;
+    }
 
-    Timeline TakeKitty(TutorialTable table)
+    Timeline TakeKitty()
     {
         var corner = table.Cards.Add(new Node(), TutorialDealer.KittyPlace);
         var taking = new Timeline(this);
@@ -43,7 +49,7 @@ sealed class TutorialStage9 : TutorialStage
         return taking;
     }
 
-    Timeline Discard(TutorialTable table, int slot)
+    Timeline Discard(int slot)
     {
         var card = table.Find(TutorialCards.Discarded[slot]);
         return new Timeline(this).Append(table.Pointer.PointAt(card, Corner, 0.25f))
