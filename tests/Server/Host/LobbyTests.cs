@@ -28,7 +28,9 @@ public class LobbyTests
         await using var fixture = await ServerFixture.Open();
         using var client = await Client.Enter(fixture.Server);
         await client.Send(new LobbyUpdateRequest());
-        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 15], (await client.Next<LobbyUpdateResponse>()).Rooms!.Select(room => room.roomID));
+        var rooms = (await client.Next<LobbyUpdateResponse>()).Rooms!;
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 15], rooms.Select(room => room.roomID));
+        Assert.All(rooms.GroupBy(room => room.roomType), kind => Assert.True(kind.Sum(room => room.userCount) > 0, $"{kind.Key} looks deserted."));
         await client.Send(new JoinRoomRequest(15));
         Assert.Equal([0x94, 3, 0, 3, 15], await client.NextBytes());
         await client.Send(new TableListRequest());
