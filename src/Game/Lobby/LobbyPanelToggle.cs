@@ -34,6 +34,9 @@ public abstract class LobbyPanelToggle : Panel
     /// <summary>The panel's button. Add it to the lobby's footer.</summary>
     public FooterButton Button { get; }
 
+    /// <summary>The text on the button's badge.</summary>
+    public string News { set => Button.News = lit.News = value; }
+
     public override Node Body { get; }
 
     /// <summary>Called when the player presses the button while the panel is closed.</summary>
@@ -48,7 +51,6 @@ public abstract class LobbyPanelToggle : Panel
     protected override void OnEnable()
     {
         var middle = FromView(Button.Middle);
-        lit.News = Button.News;
         lit.Place = Place.TopLeft(middle.X, middle.Y);
         board.PointAt = middle.X - Area.Left;
     }

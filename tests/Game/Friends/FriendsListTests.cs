@@ -29,8 +29,11 @@ public class FriendsListTests
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
         world.Server.Do($"friends {ann.UserId} {ben.UserId}");
+        world.Server.Do($"level {ben.UserId} 12");
         await ann.Click("Friends");
-        await ann.Until(() => ann.Shows("Online"));
+        await ann.Until(() => ann.Shows("Online") && ann.Shows("Level: 12"));
+        world.Server.Do($"friends {ann.UserId} {(await world.SignedIn()).UserId}");
+        await ann.Until(() => ann.All<FooterButton>().Where(button => button.Name == "Friends").All(button => button.News == "2"));
         await ben.EnterTable();
         await ann.Click("Join");
         await ann.Until(() => ann.Scene == QuellinScenes.GameScene);

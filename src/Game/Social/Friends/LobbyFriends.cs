@@ -18,6 +18,6 @@ public sealed class LobbyFriends(FriendsListController panel, UserModel userMode
     void ShowCount(int online)
     {
         bool isListed = online > 0 && !facebook.HidesFriendsOf(userModel.user);
-        panel.Button.News = isListed ? online.ToString(CultureInfo.InvariantCulture) : "";
+        panel.News = isListed ? online.ToString(CultureInfo.InvariantCulture) : "";
     }
 }
