@@ -18,8 +18,8 @@ public sealed class LobbySaleBehaviour(ProductModel products)
     public void Initialize(FancyLobbyView lobby, LobbyShopButton shop)
     {
         this.shop = shop;
-        coinsTag = lobby.Profile.Add(new SaleTag { Active = false }, Place.TopLeft(334, 80));
-        cashTag = lobby.Profile.Add(new SaleTag { Active = false }, Place.TopLeft(505, 80));
+        coinsTag = AddBelowPlus(lobby.Profile, 402);
+        cashTag = AddBelowPlus(lobby.Profile, 550);
         shopTag = shop.Add(new SaleTag { Active = products.HasCoinsSale() && products.HasCashSale() }, Place.TopRight(22, 2));
     }
 
@@ -32,6 +32,14 @@ public sealed class LobbySaleBehaviour(ProductModel products)
         else if (hasCashSale) shop.After(Pause, () => ShowSale(cashTag));
         else if (hasCoinsSale) ShowSale(coinsTag);
         else shop.After(Pause, () => shop.Play(Animation.Cart));
+    }
+
+    // Gains and losses move through the space below the amount, and large ones in front of the tag.
+    static SaleTag AddBelowPlus(UserProfile profile, float x)
+    {
+        var tag = profile.Add(new SaleTag { Active = false }, Place.TopLeft(x, 82));
+        tag.ToBack();
+        return tag;
     }
 
     void ShowSale(SaleTag tag)
