@@ -16,6 +16,14 @@ public class LeadersTests
         await player.Run(1);
         player.Snapshot("lobby-leaders");
 
+        player.Find<RowList>()!.JumpTo(20);
+        await player.Run(1);
+        player.Press("Leaders");
+        await player.Run(1);
+        player.Press("Leaders");
+        await player.Run(1);
+        Assert.Equal(1, player.Find<RowList>()!.Share.Y); // at the top again
+
         player.Find<TabBar>()!.Selected = 1;
         await player.Run(1);
         Assert.True(player.Shows("No winners yet today."));

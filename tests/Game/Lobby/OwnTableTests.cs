@@ -53,10 +53,15 @@ public class OwnTableTests
         var player = await world.SignedIn();
         await Open(player, room: 6);
         player.Find<TabBar>()!.Selected = 0;
-        player.Stage.Type(new KeyPress(Key.Escape));
-        await player.Run(1);
-        player.Press("Create table");
-        await player.Run(1);
+        foreach (string bet in (string[])["12,000", "7,300", "17,000"])
+        {
+            Assert.Equal(bet, Type(player, bet));
+            player.Stage.Type(new KeyPress(Key.Escape));
+            await player.Run(1);
+            player.Press("Create table");
+            await player.Run(1);
+            Assert.Equal(bet, player.Find<TextField>()!.Text);
+        }
         Assert.Equal(0, player.Find<TabBar>()!.Selected);
 
         object? opened = null;

@@ -71,8 +71,13 @@ public sealed class LeaderboardController : LobbyPanelToggle, IRows
 
     protected override void Show()
     {
-        if (isLoaded) Open();
-        else Requested?.Invoke();
+        if (!isLoaded)
+        {
+            Requested?.Invoke();
+            return;
+        }
+        list.Reload(); // from the top again
+        Open();
     }
 
     void ShowList()

@@ -21,7 +21,7 @@ public readonly record struct BetRange(long Min, long Max)
     public bool IsEmpty => Max < Min;
 
     /// <param name="share">The slider's position, from 0 to 1.</param>
-    public long At(float share) => Near(Min + (long)((Max - Min) * (double)share));
+    public long At(float share) => Near(Min + (long)Math.Round((Max - Min) * (double)share));
 
     /// <summary>The nearest round amount within the range.</summary>
     public long Near(long amount)
