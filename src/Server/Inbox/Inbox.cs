@@ -47,7 +47,7 @@ sealed class Inbox(Loop loop, Calendar calendar, SavedState state)
         from.Account.Mailbox.With(to.Account.Id)!.IsRead = true;
         TellUnread(from);
         Deliver(to, from.Account.Id, Write(from.Account.Id, text));
-        TellUnread(to);
+        TellUnread(to, always: true); // he may look at an older message of the same conversation
         return true;
     }
 

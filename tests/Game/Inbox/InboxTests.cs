@@ -80,6 +80,28 @@ public class InboxTests
     }
 
     [Fact]
+    public async Task Open_lists_show_what_arrives()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        world.Server.Do($"friends {ada.UserId} {ben.UserId}");
+        world.Server.Do($"coins {ada.UserId}");
+        await ada.Run(1);
+        await ada.Click("Inbox");
+        await ada.Until(() => ada.Shows($"UNREAD ({Greetings})"));
+        foreach (string text in (string[])["Hello!", "Are you there?"])
+        {
+            Write(ben, ada, text);
+            await ada.Until(() => ada.Shows(text) && ada.Shows($"UNREAD ({Greetings + 1})"));
+        }
+        ada.Find<TabBar>()!.Selected = 1;
+        await ada.Until(() => ada.Shows("NEWS (1)"));
+        var cleo = await world.SignedIn();
+        cleo.Get<INetworkService>().Send(new AddFriendRequest(ada.UserId));
+        await ada.Until(() => ada.Shows("NEWS (2)"));
+    }
+
+    [Fact]
     public async Task Two_friends_write_to_each_other()
     {
         await using var world = await World.Open();
@@ -307,7 +329,7 @@ public class InboxTests
         foreach (var close in player.All<Button>().Where(button => button.Icon == Icon.Close).ToList())
         {
             Assert.True(player.TryPress(close));
-            await player.Run(0.1);
+            await player.Run(0.05); // a row slides for 0.35 seconds
         }
         await player.Until(() => player.Shows("NEWS (0)"));
         await player.Run(6); // one call a second

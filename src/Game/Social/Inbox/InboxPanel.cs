@@ -46,6 +46,7 @@ public sealed class InboxPanel : PagePanel
     public InboxMessageScroller Messages { get; }
     public InboxNotificationScroller Notifications { get; }
     public InboxMode CurrentMode { get; private set; } = InboxMode.NONE;
+    public bool ShowsList => IsOpen && CurrentMode is InboxMode.MESSAGE_LIST or InboxMode.NOTIFICATION_LIST;
 
     /// <param name="mode">The first list; NONE for the one with more new items.</param>
     /// <param name="openMessagesBetweenUid">The player whose conversation opens at once; 0 for none.</param>
@@ -74,6 +75,13 @@ public sealed class InboxPanel : PagePanel
         if (toOpen != null) ShowMessagesBetween(toOpen);
         else if (CurrentMode == InboxMode.NONE)
             SwitchTabs(Messages.UnreadCount >= Notifications.UnreadCount ? InboxMode.MESSAGE_LIST : InboxMode.NOTIFICATION_LIST);
+    }
+
+    /// <summary>Adds what has arrived while the lists are open.</summary>
+    public void Update(InboxResponse data)
+    {
+        Messages.Update(data.messages!.Items);
+        Notifications.Update(data.notifications!.Items);
     }
 
     public void ShowMessagesBetween(InboxMessageDataModel model)

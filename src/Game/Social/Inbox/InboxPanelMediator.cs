@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Wiring;
 
@@ -7,12 +8,16 @@ namespace Quellin.Game;
 /// <summary>Fetches the contents of the inbox, and sends the player's actions to the server.</summary>
 public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, RequestInboxUnreadCountSignal askUnreadCount,
     LoadingWidgetService waiting, INotificationService notifications, AddFriendRespondRequestSignal answerFriend,
-    UserProfileRequestSignal askProfile, UserModel userModel, BlockUserSignal blocked, FriendListUpdatedSignal friendsUpdated) : Mediator
+    UserProfileRequestSignal askProfile, UserModel userModel, BlockUserSignal blocked, FriendListUpdatedSignal friendsUpdated,
+    CheckMessageBoxSuccessSignal unreadChanged) : Mediator
 {
+    const float UpdateDelay = 0.5f; // seconds, because several messages may come together
+
     static readonly Vector2 CoinPlace = new(0, -40);
 
     LoadingWidgetService.Ticket? fetching;
-    int request;
+    Motion? update;
+    int request, unread;
 
     protected override void OnRegister()
     {
@@ -26,6 +31,7 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
         view.Notifications.AcceptAllClicked += AcceptAndSendAllCoins;
         Listen(blocked, _ => RemoveUselessRequests());
         Listen(friendsUpdated, (_, _, _) => RemoveUselessRequests());
+        Listen(unreadChanged, OnUnreadCountChanged);
     }
 
     // The two are friends by now, or one has blocked the other.
@@ -49,6 +55,26 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
             view.Close();
             notifications.AddNotification("Inbox service is currently unavailable. Please try again later.");
         });
+    }
+
+    // The number falls when the player has seen his notifications. It stays the same when a friend writes again.
+    void OnUnreadCountChanged(int count)
+    {
+        bool hasNews = count >= unread;
+        unread = count;
+        if (!hasNews || !view.IsOpen) return;
+        update?.Kill();
+        update = view.After(UpdateDelay, UpdateLists);
+    }
+
+    void UpdateLists()
+    {
+        if (!view.ShowsList) return;
+        int current = request;
+        inbox.FetchInbox(data =>
+        {
+            if (current == request) view.Update(data);
+        }, () => { });
     }
 
     void OnClosed()

@@ -13,6 +13,7 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
     readonly RowList list;
     readonly List<T> items = [];
     readonly List<Row> rows = [];
+    readonly HashSet<string?> deleted = []; // the server may not know it yet
     readonly Dictionary<T, float> leaving = []; // how far each has slid out, from 0 to 1
 
     protected InboxScroller()
@@ -41,11 +42,23 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
     /// <summary>Free room below the list.</summary>
     protected float Footer { get; set { if (Set(ref field, value)) OnResize(); } }
 
+    /// <summary>Adds what has arrived while the player looks at the list. What was new stays new, though the server takes it for read.</summary>
+    public void Update(IEnumerable<T> received)
+    {
+        var current = received.Where(item => !deleted.Contains(item.id))
+            .Select(item => items.Find(known => known.id == item.id) ?? item)
+            .ToList();
+        items.Clear();
+        items.AddRange(current);
+        Rebuild(keepPlace: true);
+    }
+
     public void SetItems(IEnumerable<T> newItems)
     {
         var next = newItems.ToList();
         items.Clear();
         leaving.Clear();
+        deleted.Clear();
         items.AddRange(next);
         Rebuild(keepPlace: false);
     }
@@ -116,6 +129,7 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
     {
         if (!leaving.Remove(item)) return;
         items.Remove(item);
+        deleted.Add(item.id);
         Rebuild(keepPlace: true);
     }
 
