@@ -34,15 +34,12 @@ sealed class Tables
     /// <summary>The tables of a room at which anybody may sit down.</summary>
     public IEnumerable<Protocol.Table> Open(Room room) => all.Where(table => table.Room == room && table.IsOpen).Select(table => table.Listing);
 
-    /// <summary>The computer players at the tables of a room, and those without a table who would play there.</summary>
-    public int Computers(Room room) =>
-        all.Where(table => table.Room == room).Sum(table => table.Computers) + UnseatedComputers.Count(computer => ClassicRoomOf(computer) == room);
-
-    // They don't wait at tables of the classic rooms, but sit down when somebody comes.
-    IEnumerable<Account> UnseatedComputers =>
-        Computer.All.ExceptBy(all.SelectMany(table => table.Occupants).Select(occupant => occupant.Account.Id), computer => computer.Id);
-
-    static Room ClassicRoomOf(Account computer) => Room.For(GameType.Quellin, computer.Chips, computer.Level);
+    /// <summary>The computer players in a room. Those of a classic room don't wait at a table, but join the next player who comes.</summary>
+    public int Computers(Room room)
+    {
+        int seated = all.Where(table => table.Room == room).Sum(table => table.Computers);
+        return room.Type is RoomType.Classic ? seated + Table.Seats - 1 : seated;
+    }
 
     /// <summary>The computer players at tables where nobody else is, by id.</summary>
     public IEnumerable<long> WaitingComputers =>

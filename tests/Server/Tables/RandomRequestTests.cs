@@ -12,6 +12,8 @@ public class RandomRequestTests
     public async Task Nothing_that_players_ask_for_breaks_a_table_or_leaves_one_behind(int seed)
     {
         await using var fixture = await ServerFixture.Open();
+        using var witness = await Client.Enter(fixture.Server, "witness");
+        int before = await CountClassicPlayers(witness);
         await Task.WhenAll(Enumerable.Range(0, 4).Select(async number =>
         {
             var random = new Random(10 * seed + number);
@@ -23,14 +25,14 @@ public class RandomRequestTests
             }
         }));
         using var last = await Client.Enter(fixture.Server, "last");
-        int inClassicRooms;
-        do
-        {
-            TestContext.Current.CancellationToken.ThrowIfCancellationRequested();
-            await last.Send(new LobbyUpdateRequest());
-            inClassicRooms = (await last.Next<LobbyUpdateResponse>()).Rooms!.Where(room => room.roomType is RoomType.Classic).Sum(room => room.userCount);
-        }
-        while (inClassicRooms > 0);
+        while (await CountClassicPlayers(last) > before) TestContext.Current.CancellationToken.ThrowIfCancellationRequested();
+    }
+
+    static async Task<int> CountClassicPlayers(Client client)
+    {
+        await client.Send(new LobbyUpdateRequest());
+        var rooms = (await client.Next<LobbyUpdateResponse>()).Rooms!;
+        return rooms.Where(room => room.roomType is RoomType.Classic).Sum(room => room.userCount);
     }
 
     static Request AnyRequest(Random random)
