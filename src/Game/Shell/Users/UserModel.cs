@@ -125,18 +125,7 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
         return toUpper ? name.ToUpperInvariant() : name;
     }
 
-    /// <summary>Replaces the list. It doesn't say who is online, so that stays as it was until the next news.</summary>
-    public void SetInstalledFriends(List<Friend> friends)
-    {
-        foreach (var friend in friends)
-        {
-            if (GetFriend(friend.uid) is not { } known) continue;
-            friend.isOnline = known.isOnline;
-            friend.isInTable = known.isInTable;
-            friend.roomID = known.roomID;
-        }
-        this.friends = friends;
-    }
+    public void SetInstalledFriends(List<Friend> friends) => this.friends = friends;
 
     /// <summary>Online friends come first, then those with more chips.</summary>
     public void SortInstalledFriends() =>

@@ -9,7 +9,7 @@ static class FriendsBindings
     {
         bindings.On<StartPostLoginProcedureSignal>().Run<RetrieveFriendsCommand>();
         bindings.On<FacebookFriendlistPermissionSuccessSignal>().Run<RetrieveFriendsCommand>();
-        bindings.On<RetrieveFriendsRequestSignal>().Run<RetrieveFriendsCommand>();
+        bindings.On<UpdateFriendsRequestSignal>().Run<UpdateFriendsCommand>();
         bindings.On<OnlineFriendsStatusRequestSignal>().Run<OnlineFriendsStatusCommand>();
         bindings.On<OnlineFriendNotificationSignal>().Run<OnlineFriendNotificationCommand>();
         bindings.On<AddFriendRequestSignal>().Run<AddFriendRequestCommand>();

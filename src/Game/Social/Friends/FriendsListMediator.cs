@@ -30,7 +30,7 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
     {
         view.Reward = userModel.gameSettings?.FriendInviteReward ?? 0;
         UpdateList(keepPosition: false);
-        signals.Request.Dispatch(); // their chips and levels have changed since the login
+        signals.AskForUpdate.Dispatch();
     }
 
     void UpdateList(bool keepPosition)
@@ -111,7 +111,7 @@ public sealed class HttpDeleteFriendsWrapper : IHttpApiResponse
 }
 
 /// <summary>The signals to which the friends list listens, and those that it dispatches.</summary>
-public sealed record FriendsListSignals(RetrieveFriendsRequestSignal Request, FriendsRetrievedSignal Retrieved, FriendListRetrievedSignal StatusRetrieved,
+public sealed record FriendsListSignals(UpdateFriendsRequestSignal AskForUpdate, FriendsRetrievedSignal Retrieved, FriendListRetrievedSignal StatusRetrieved,
     FriendListUpdatedSignal Updated, InGameNotificationInviteFriendsSignal Invite, StartLoginSignal StartLogin,
     UserProfileRequestSignal AskProfile, JoinFriendRequestSignal JoinFriend, JoinTableResponseSignal JoinAnswer,
     QuellinResponseFailedSignal Failed);

@@ -6,7 +6,7 @@ namespace Quellin.Game;
 public sealed class OnlineFriendsStatusRequestSignal : Signal;
 public sealed class OnlineFriendsStatusResponseSignal : ResponseSignal<OnlineFriendsStatusResponse>;
 public sealed class OnlineFriendNotificationSignal : ResponseSignal<OnlineFriendNotificationResponse>;
-public sealed class RetrieveFriendsRequestSignal : Signal;
+public sealed class UpdateFriendsRequestSignal : Signal;
 public sealed class FriendListRetrievedSignal : Signal<int>;
 public sealed class FriendsRetrievedSignal : Signal;
 public sealed class BlockUserRequestSignal : Signal<long, bool>;

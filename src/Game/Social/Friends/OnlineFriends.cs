@@ -53,6 +53,24 @@ public sealed class RetrieveFriendsCommand(QuellinHttpClient http, HttpRequestMa
     }
 }
 
+/// <summary>Fetches the friends' chips and levels, which change after the login, too.</summary>
+public sealed class UpdateFriendsCommand(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, FriendsRetrievedSignal retrieved)
+    : Command
+{
+    public override void Execute() => http.Send<HttpFriends>(requests.CreateRetrieveFriendsRequest(), Update);
+
+    void Update(HttpFriends answer)
+    {
+        foreach (var received in answer.installed_friends!.OfType<Friend>())
+        {
+            if (userModel.GetFriend(received.uid) is not { } friend) continue;
+            friend.chips = received.chips;
+            friend.level = received.level;
+        }
+        retrieved.Dispatch();
+    }
+}
+
 /// <summary>Requests which friends are online, and which of them are at a table.</summary>
 public sealed class OnlineFriendsStatusCommand(INetworkService network, UserModel userModel, OnlineFriendsStatusResponseSignal answered,
     FriendListRetrievedSignal updated) : Command
