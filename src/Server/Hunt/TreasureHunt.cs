@@ -71,7 +71,7 @@ sealed class TreasureHunt : ITableHost
         if (prize is not null)
         {
             GiveTo(account, prize);
-            account.Hunt.UnseenPrize = $"{(hasArrived ? "You won the grand treasure!" : "You won a chest!")}\nYour prize: {List(prize)}.";
+            account.Hunt.UnseenPrize = $"{(hasArrived ? "You won the grand treasure!" : "You won a chest!")}\nYour prize is in your account: {List(prize)}.";
         }
         if (isOver) account.Hunt.Run = null;
         results[person] = new()
