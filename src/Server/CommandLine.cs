@@ -30,7 +30,7 @@ static class CommandLine
     {
         [] => options,
         ["--dev", .. var rest] => Read(options with { IsDevelopment = true }, rest),
-        ["--data", var folder, .. var rest] => Read(options with { DataFolder = folder }, rest),
+        ["--data", { Length: > 0 } folder, .. var rest] => Read(options with { DataFolder = folder }, rest),
         ["--http-port", var port, .. var rest] => Read(options with { HttpPort = Port(port) }, rest),
         ["--game-port", var port, .. var rest] => Read(options with { GamePort = Port(port) }, rest),
         ["--seed", var seed, .. var rest] => Read(options with { Seed = int.Parse(seed, CultureInfo.InvariantCulture) }, rest),

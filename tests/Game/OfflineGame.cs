@@ -11,11 +11,11 @@ class OfflineGame : IDisposable
     readonly DataFolder folder;
     readonly ServiceProvider game;
 
-    public OfflineGame()
+    public OfflineGame(GameServer? server = null)
     {
         Assert.True(DataFolder.TryOpen(path, out var opened));
         folder = opened;
-        game = QuellinContext.Bind(Stage, folder, new(new ServerAddress(new("http://127.0.0.1"), ""))).Build();
+        game = QuellinContext.Bind(Stage, folder, server ?? new(new ServerAddress(new("http://127.0.0.1"), ""))).Build();
         GamingLib.Start(game);
     }
 

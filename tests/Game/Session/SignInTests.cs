@@ -44,6 +44,17 @@ public class SignInTests
     }
 
     [Fact]
+    public void A_server_that_cannot_start_says_why_in_the_window()
+    {
+        const string why = "Another server is using the folder.";
+        using var game = new OfflineGame(new GameServer(_ => Task.FromException<ServerAddress>(new IOException(why))));
+        game.Get<Layers>().Scenes.Add(new IntroScreen(hasFacebook: false));
+        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Guest_Login);
+        game.Run(1);
+        Assert.Contains(why, game.All<Label>().Select(label => label.Text));
+    }
+
+    [Fact]
     public async Task New_terms_are_accepted_with_the_next_login_only()
     {
         await using var world = await World.Open();
