@@ -194,11 +194,14 @@ public sealed class UtilityTests : IDisposable
     [Fact]
     public void A_command_returns_its_output_and_exit_code()
     {
-        var results = CommandLine.Run("sh", "-c \"echo said; echo; echo failed >&2; exit 3\"");
-        Assert.Equal((3, "said\n", "failed\n"), (results.ExitCode, results.StdOut, results.StdErr));
-        Assert.Contains("failed", Assert.Throws<InvalidOperationException>(() => CommandLine.RunAndThrowOnError("sh", "-c \"echo failed; exit 3\"")).Message);
+        var (shell, arguments) = OperatingSystem.IsWindows()
+            ? ("cmd", "/c \"echo said& echo.& echo failed>&2& exit 3\"")
+            : ("sh", "-c \"echo said; echo; echo failed >&2; exit 3\"");
+        var results = CommandLine.Run(shell, arguments);
+        Assert.Equal((3, "said" + Environment.NewLine, "failed" + Environment.NewLine), (results.ExitCode, results.StdOut, results.StdErr));
+        Assert.Contains("failed", Assert.Throws<InvalidOperationException>(() => CommandLine.RunAndThrowOnError(shell, arguments)).Message);
         Assert.NotNull(CommandLine.Run("no-such-program", "").Exception);
-        Assert.Throws<ArgumentException>(() => CommandLine.RunAndThrowOnError("sh", new('a', 1537)));
+        Assert.Throws<ArgumentException>(() => CommandLine.RunAndThrowOnError(shell, new('a', 1537)));
     }
 
     [Fact]
@@ -208,7 +211,7 @@ public sealed class UtilityTests : IDisposable
         var inner = root.CreateSubdirectory("inner");
         foreach (var folder in new[] { root, inner }) File.WriteAllText(Path.Combine(folder.FullName, "a.txt"), "");
         File.WriteAllText(Path.Combine(inner.FullName, "b.png"), "");
-        Directory.CreateSymbolicLink(Path.Combine(inner.FullName, "back"), root.FullName);
+        if (!OperatingSystem.IsWindows()) Directory.CreateSymbolicLink(Path.Combine(inner.FullName, "back"), root.FullName); // needs a right there
         Assert.True(FileUtil.RecurseFiles(root.FullName, @"\.txt$", path => found.Add(path[root.FullName.Length..])).IsSuccessful);
         root.Delete(recursive: true);
         Assert.Equal(["/a.txt", "/inner/a.txt"], found);
