@@ -5,19 +5,24 @@ using Quellin.Server;
 namespace Quellin.Desktop;
 
 /// <summary>The command line options.</summary>
-/// <param name="Player">The name of one of several players on this computer. They share a server that runs by itself.</param>
+/// <param name="Player">The name of one of several players on this computer, who share a server.</param>
 /// <param name="Folder">The folder for the game's files. Null to use the one in the player's home.</param>
 /// <param name="Server">The address of another server.</param>
 /// <param name="HasFacebook">Offers to sign in with Facebook.</param>
 sealed record Options(string? Player = null, string? Folder = null, ServerAddress? Server = null, bool HasFacebook = false)
 {
     const string Usage = """
-        Quellin [--player NAME] [--data DIR] [--server URL] [--facebook]
-        --player NAME: plays on the server for several players of this computer. Each name has its own account.
+        Quellin [--players NAME NAME...] [--data DIR] [--server URL] [--facebook]
+        --players NAME NAME...: opens a window for each of these players, who can meet at a table. Each name has its own account.
         --data DIR: settings, the account of a guest and the game's own server live in this folder.
         --server URL: plays on this server. The environment variable GAME_KEY holds its signing key.
         --facebook: offers to sign in with Facebook.
         """;
+
+    /// <summary>Opens a window for each of them. Null for the window of one player.</summary>
+    public IReadOnlyList<string>? Players { get; init; }
+
+    public string Title => Player == null ? "Quellin" : $"{Player} - Quellin";
 
     static readonly string? Key = Computer.TakeFromEnvironment("GAME_KEY");
 
@@ -35,11 +40,12 @@ sealed record Options(string? Player = null, string? Folder = null, ServerAddres
 
     static async Task<ServerAddress> FindSharedServer() => await SharedServer.Find() is { } server
         ? new(server.HttpBase, server.SigningKey)
-        : throw new IOException("The server for several players isn't running. Start it first.");
+        : throw new IOException("The server for several players isn't running.");
 
     static Options Read(Options options, ReadOnlySpan<string> args) => args switch
     {
         [] => options,
+        ["--players", _, ..] when args[1..].ToArray() is var names && names.All(IsFileName) => options with { Players = names },
         ["--player", var name, .. var rest] when IsFileName(name) => Read(options with { Player = name }, rest),
         ["--data", { Length: > 0 } folder, .. var rest] => Read(options with { Folder = folder }, rest),
         ["--server", var address, .. var rest] when IsSafe(address) => Read(options with { Server = new(new(address.TrimEnd('/') + '/'), FindKey()) }, rest),
@@ -47,7 +53,7 @@ sealed record Options(string? Player = null, string? Folder = null, ServerAddres
         _ => throw new FormatException(Usage),
     };
 
-    static bool IsFileName(string name) => name.Trim(' ', '.') != "" && Path.GetFileName(name) == name;
+    static bool IsFileName(string name) => name.Trim(' ', '.') != "" && name[0] != '-' && Path.GetFileName(name) == name && !name.Contains('"');
 
     // Addresses contain tokens, so they may be sent unencrypted only within this machine.
     static bool IsSafe(string address) => Uri.TryCreate(address, UriKind.Absolute, out var server)

@@ -10,15 +10,12 @@ static class CommandLine
         The environment variable GAME_KEY may hold the signing key: 32 lower-case hexadecimal digits.
         """;
 
-    /// <summary>Always the same, so that open games find the server again after a restart. Systems don't give it to other programs by chance.</summary>
-    const int DefaultPort = 24123;
-
     /// <returns>Null if the arguments are invalid.</returns>
     public static ServerOptions? Read(string[] args)
     {
         try
         {
-            var options = Read(new() { HttpPort = DefaultPort, Key = Environment.GetEnvironmentVariable("GAME_KEY") }, args);
+            var options = Read(new() { HttpPort = SharedServer.Port, Key = Environment.GetEnvironmentVariable("GAME_KEY") }, args);
             bool needsGamePort = options is { HttpPort: > 0, GamePort: 0 };
             return needsGamePort ? options with { GamePort = options.HttpPort + 1 } : options;
         }
