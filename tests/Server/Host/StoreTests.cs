@@ -56,14 +56,9 @@ public class StoreTests
     {
         List<ProgressFault> faults = [];
         await using var fixture = await ServerFixture.Open(options => options with { ProgressFailed = faults.Add });
-        string draft = Path.Combine(fixture.Folder, "server.json.new");
-        while (!Directory.Exists(draft))
-        {
-            try { Directory.CreateDirectory(draft); }
-            catch (IOException) { await Task.Yield(); } // The server is just writing there.
-        }
+        var obstacle = await PreventWriting(fixture.Folder);
         using var client = await Client.Enter(fixture.Server);
-        await fixture.Restart(() => Directory.Delete(draft));
+        await fixture.Restart(obstacle.Delete);
         Assert.Equal([ProgressFault.NotSaved], faults);
         Assert.Single(fixture.Errors);
         fixture.Errors.Clear();
@@ -76,11 +71,21 @@ public class StoreTests
         await using var fixture = await ServerFixture.Open(options => options with { ProgressFailed = faults.Add });
         string file = Path.Combine(fixture.Folder, "server.json");
         using (var client = await Client.Enter(fixture.Server)) fixture.Server.Do("chips 1001 777000");
-        var obstacle = Directory.CreateDirectory(file + ".new");
+        var obstacle = await PreventWriting(fixture.Folder);
         var removal = Task.Delay(1_000).ContinueWith(_ => obstacle.Delete(), TaskScheduler.Default);
         await fixture.Restart(() => HoldForAMoment(file));
         await removal;
         Assert.Equal((777_000, 0, 0), (fixture.Server.AccountOf(1001).Chips, faults.Count, fixture.Errors.Count));
+    }
+
+    /// <returns>A folder that must be deleted before the server can write its file again.</returns>
+    static async Task<DirectoryInfo> PreventWriting(string folder)
+    {
+        while (true)
+        {
+            try { return Directory.CreateDirectory(Path.Combine(folder, "server.json.new")); }
+            catch (IOException) { await Task.Yield(); } // The server is just writing there.
+        }
     }
 
     static void HoldForAMoment(string file)
