@@ -96,9 +96,10 @@ public sealed class Crossing
     /// <summary>The screen that the player uses, and what he has typed there.</summary>
     string Look()
     {
-        var panels = player.All<Panel>().Where(panel => panel.IsOpen && panel is not TableCardsPanelController).Select(panel => panel.GetType().Name);
-        var fields = player.All<TextField>().Select(field => $"\"{field.Text}\"");
-        return string.Join(" > ", [player.Scene, .. panels, .. player.All<Popup>().Select(popup => popup.GetType().Name), .. fields]);
+        var panels = player.All<Panel>().Where(panel => panel.IsOpen);
+        var popups = player.All<Popup>();
+        var screens = panels.Concat<Node>(popups).Where(screen => screen is not (TableCardsPanelController or ChallengePanel)); // a table closes these itself
+        return string.Join(" > ", [player.Scene, .. screens.Select(screen => screen.GetType().Name), .. player.All<TextField>().Select(field => $"\"{field.Text}\"")]);
     }
 
     // What has closed must be gone completely.

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Game;
 using SkiaSharp;
 
 namespace Quellin.Rig;
@@ -15,6 +16,8 @@ public sealed partial class ScreenPrint
     const double BetweenLooks = 0.35;    // seconds
 
     const string Change = "#"; // stands for a text that changes by itself
+
+    static readonly string[] Moving = [Change, "Play now", nameof(LobbyAdsController)];
 
     readonly List<string> lines = [];
     readonly List<(SKRect Area, string Name)> nodes = [];
@@ -69,7 +72,7 @@ public sealed partial class ScreenPrint
 
     IEnumerable<SKPoint> FindDifferentCells(ScreenPrint fresh)
     {
-        var moving = nodes.Concat(fresh.nodes).Where(node => node.Name.Contains(Change) || node.Name.Contains("Play now")).ToList();
+        var moving = nodes.Concat(fresh.nodes).Where(node => Array.Exists(Moving, node.Name.Contains)).ToList();
         for (int i = 0; i < lowest.Length; i += 4)
         {
             bool differs = Enumerable.Range(i, 3).Any(k => lowest[k] > fresh.highest[k] + Tolerance || fresh.lowest[k] > highest[k] + Tolerance);

@@ -26,8 +26,10 @@ public static class UsedScreens
         foreach (var way in ways)
             if (await Open(client, way)) used.Add((way, await ScreenPrint.Take(client)));
 
+        var account = client.Server.AccountOf(client.UserId);
         client.Restart();
         await client.EnterLobby();
+        if (client.Server.AccountOf(client.UserId) != account) return []; // a new day or a letter has come with the start
 
         var differences = new List<string>();
         foreach (var (way, print) in used)
