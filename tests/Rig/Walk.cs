@@ -65,6 +65,8 @@ public sealed partial class Walk(Client client)
     async Task<bool> Take(Step step)
     {
         bool opens = await client.Comes(() => FindDoor(step) is { } door && client.TryPress(door, new SKPoint(step.Spot * door.Size.X, door.Size.Y / 2)));
+        await client.Run(Pause);
+        if (client.Find<TurningCoin>() == null) return opens;
         await client.Comes(() => client.Find<TurningCoin>() == null);
         await client.Run(Pause);
         return opens;

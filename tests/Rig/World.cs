@@ -13,8 +13,9 @@ public sealed class World : IAsyncDisposable
     /// <summary>Seconds per frame.</summary>
     public const double Frame = 0.05;
 
-    // How often the server and the clients are checked. Work that isn't finished then is waiting for the clock itself, such as a delayed response.
-    const int MaxLooks = 50;
+    // How often the server and the clients are checked. If a test command holds answers back, unfinished work is probably waiting for the clock itself.
+    // Otherwise the computer is busy, and its other threads need more time.
+    const int MaxLooks = 50, MaxLooksIfBusy = 10_000;
     const int LooksAtOnce = 10; // the first checks don't pause, because most work is finished quickly
 
     readonly ConcurrentQueue<string> serverErrors = [];
@@ -142,7 +143,8 @@ public sealed class World : IAsyncDisposable
         for (int looks = -LooksAtOnce; await IsBusy(); looks++)
         {
             if (looks >= 0) await Task.Delay(1);
-            if (looks >= 0 && (waitsForTime |= looks > MaxLooks)) return;
+            waitsForTime |= looks > (isServerUp && Server.HoldsBack ? MaxLooks : MaxLooksIfBusy);
+            if (looks >= 0 && waitsForTime) return;
             foreach (var client in clients) client.CatchUp();
         }
         waitsForTime = false;

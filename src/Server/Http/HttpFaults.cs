@@ -6,10 +6,14 @@ namespace Quellin.Server;
 sealed class HttpFaults(Loop loop, NetworkSimulation network)
 {
     readonly Dictionary<string, Func<HttpContext, RequestDelegate, Task>> next = [];
+    int waiting;
+
+    /// <summary>A call is being delayed, or gets no answer. May be read from any thread.</summary>
+    public bool HoldsCalls => Volatile.Read(ref waiting) > 0;
 
     public void Slow(string name, int milliseconds) => next[name] = async (http, answer) =>
     {
-        await Task.Delay(TimeSpan.FromMilliseconds(milliseconds), loop.Clock, http.RequestAborted);
+        await Hold(TimeSpan.FromMilliseconds(milliseconds), http);
         await answer(http);
     };
 
@@ -23,7 +27,7 @@ sealed class HttpFaults(Loop loop, NetworkSimulation network)
 
     public void Say(string name, string text) => next[name] = (http, _) => http.Response.WriteAsync(text);
 
-    public void Swallow(string name) => next[name] = (http, _) => Task.Delay(Timeout.Infinite, http.RequestAborted);
+    public void Swallow(string name) => next[name] = (http, _) => Hold(Timeout.InfiniteTimeSpan, http);
 
     /// <summary>Handles the next call, but drops the response.</summary>
     public void Lose(string name) => next[name] = async (http, answer) =>
@@ -38,6 +42,13 @@ sealed class HttpFaults(Loop loop, NetworkSimulation network)
         using var outage = network.Outage.Token.Register(http.Abort);
         var fault = await loop.Ask(() => Names(http.Request).Select(Take).FirstOrDefault(fault => fault is not null));
         await (fault?.Invoke(http, answer) ?? answer(http));
+    }
+
+    async Task Hold(TimeSpan time, HttpContext http)
+    {
+        Interlocked.Increment(ref waiting);
+        try { await Task.Delay(time, loop.Clock, http.RequestAborted); }
+        finally { Interlocked.Decrement(ref waiting); }
     }
 
     Func<HttpContext, RequestDelegate, Task>? Take(string name) => next.Remove(name, out var fault) ? fault : null;
