@@ -14,7 +14,6 @@ public sealed class LocalServer : IAsyncDisposable
     readonly Listener listener;
     readonly Web web;
     readonly NetworkSimulation network = new();
-    readonly HttpFaults faults;
     readonly TestCommands tests;
     long workSeen;
 
@@ -31,7 +30,7 @@ public sealed class LocalServer : IAsyncDisposable
         routes = new(options.Log);
         Features.Register(routes, loop, calendar, people, tables, state, options, SaveSafely);
 
-        faults = new HttpFaults(loop, network);
+        var faults = new HttpFaults(loop, network);
         var sessions = new SocketSessions(people, tables, routes, options);
         listener = new(loop, network, sessions.Receive, sessions.Leave);
         var api = new Api(loop, people, routes, new(loop, listener, routes), options.Log);
@@ -51,8 +50,8 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Nothing is queued and nothing is due at this moment.</summary>
     public bool Idle => loop.Idle;
 
-    /// <summary>A test command holds messages or answers back, until the clock has moved on.</summary>
-    public bool HoldsBack => network.IsLate || network.Outage.IsCancellationRequested || faults.HoldsCalls;
+    /// <summary>Because of a test command, messages or answers wait until the clock has moved on.</summary>
+    public bool HoldsBack => network.IsHolding;
 
     /// <summary>
     /// Bytes received and handled, and bytes sent, over all open sockets. When a test's clients count the same numbers, no message is

@@ -49,7 +49,7 @@ public sealed partial class Client
     public string Scene => Get<KeltraDirector>().TopScene;
 
     /// <summary>The errors in the game's log that make the test fail. They may arrive late, because another thread writes the log.</summary>
-    public IReadOnlyCollection<string> Errors => errors;
+    public IReadOnlyCollection<string> Errors => [.. errors.Where(line => !isAllowed(line))];
 
     /// <summary>The last lines of the log.</summary>
     public IEnumerable<string> LastLines => lastLines;
@@ -70,13 +70,7 @@ public sealed partial class Client
 
     /// <summary>For tests that cause errors in the log.</summary>
     /// <param name="which">Which lines are allowed; by default all.</param>
-    public void AllowErrors(Predicate<string>? which = null)
-    {
-        isAllowed = which ?? (_ => true);
-        string[] others = [.. errors.Where(line => !isAllowed(line))];
-        errors.Clear();
-        foreach (string error in others) errors.Enqueue(error);
-    }
+    public void AllowErrors(Predicate<string>? which = null) => isAllowed = which ?? (_ => true);
 
     /// <summary>Removes the errors so far, so that they don't make the test fail.</summary>
     public void ForgetErrors() => errors.Clear();
@@ -130,7 +124,7 @@ public sealed partial class Client
         game = new(Stage, folder, new(address) { HasFacebook = hasFacebook }, TrackRecorder.Bind);
         Get<IKeltraLogger>().LogListener += line =>
         {
-            if (line.Contains(" | E | ") && !isAllowed(line)) errors.Enqueue(line);
+            if (line.Contains(" | E | ")) errors.Enqueue(line);
             lastLines.Enqueue(line);
             if (lastLines.Count > KeptLines) lastLines.TryDequeue(out _);
         };

@@ -99,7 +99,8 @@ public sealed class Crossing
         var panels = player.All<Panel>().Where(panel => panel.IsOpen);
         var popups = player.All<Popup>();
         var screens = panels.Concat<Node>(popups).Where(screen => screen is not (TableCardsPanelController or ChallengePanel)); // a table closes these itself
-        return string.Join(" > ", [player.Scene, .. screens.Select(screen => screen.GetType().Name), .. player.All<TextField>().Select(field => $"\"{field.Text}\"")]);
+        var fields = player.All<TextField>().Select(field => $"\"{field.Text}\"");
+        return string.Join(" > ", [player.Scene, .. screens.Select(screen => screen.GetType().Name), .. fields]);
     }
 
     // What has closed must be gone completely.

@@ -77,7 +77,7 @@ public sealed partial class ScreenPrint
         {
             bool differs = Enumerable.Range(i, 3).Any(k => lowest[k] > fresh.highest[k] + Tolerance || fresh.lowest[k] > highest[k] + Tolerance);
             var middle = new SKPoint((i / 4 % columns + 0.5f) * Cell, (i / 4 / columns + 0.5f) * Cell);
-            if (differs && !moving.Exists(node => node.Area.Contains(middle))) yield return middle;
+            if (differs && !moving.Exists(node => SKRect.Inflate(node.Area, Cell, Cell).Contains(middle))) yield return middle;
         }
     }
 

@@ -22,14 +22,13 @@ public static class UsedScreens
             ways.Add(new(client));
             await ways[i].Wander(dice.Next(LongestWay + 1), dice);
         }
+        var account = client.Server.AccountOf(client.UserId);
         var used = new List<(Walk Way, ScreenPrint Print)>(); // only now, because all letters on these ways are read now
         foreach (var way in ways)
             if (await Open(client, way)) used.Add((way, await ScreenPrint.Take(client)));
 
-        var account = client.Server.AccountOf(client.UserId);
         client.Restart();
         await client.EnterLobby();
-        if (client.Server.AccountOf(client.UserId) != account) return []; // a new day or a letter has come with the start
 
         var differences = new List<string>();
         foreach (var (way, print) in used)
@@ -45,7 +44,8 @@ public static class UsedScreens
             differences.Add($"{way}: {difference}");
             if (pictures != null) Save(Path.Combine(pictures, $"{client.UserId}-{client.Time:0}"), print, fresh);
         }
-        return differences;
+        bool hasNews = client.Server.AccountOf(client.UserId) != account; // such as a letter that has come with the start
+        return hasNews ? [] : differences;
     }
 
     static async Task<bool> Open(Client client, Walk way)

@@ -72,7 +72,8 @@ public sealed partial class Walk(Client client)
         return opens;
     }
 
-    Control? FindDoor(Step step) => FindDoors().FirstOrDefault(door => $"{door}" == step.Name && (step.Row == "" || ReadRow(door) == step.Row));
+    // The last one, because of two letters with the same text the one that was read before is further below.
+    Control? FindDoor(Step step) => FindDoors().LastOrDefault(door => $"{door}" == step.Name && (step.Row == "" || ReadRow(door) == step.Row));
 
     bool IsDoor(string name) => Doors.Contains(name) || (LeadsAnywhere && OtherDoors.Contains(name));
 

@@ -6,14 +6,10 @@ namespace Quellin.Server;
 sealed class HttpFaults(Loop loop, NetworkSimulation network)
 {
     readonly Dictionary<string, Func<HttpContext, RequestDelegate, Task>> next = [];
-    int waiting;
-
-    /// <summary>A call is being delayed, or gets no answer. May be read from any thread.</summary>
-    public bool HoldsCalls => Volatile.Read(ref waiting) > 0;
 
     public void Slow(string name, int milliseconds) => next[name] = async (http, answer) =>
     {
-        await Hold(TimeSpan.FromMilliseconds(milliseconds), http);
+        await network.Hold(TimeSpan.FromMilliseconds(milliseconds), loop.Clock, http.RequestAborted);
         await answer(http);
     };
 
@@ -27,7 +23,7 @@ sealed class HttpFaults(Loop loop, NetworkSimulation network)
 
     public void Say(string name, string text) => next[name] = (http, _) => http.Response.WriteAsync(text);
 
-    public void Swallow(string name) => next[name] = (http, _) => Hold(Timeout.InfiniteTimeSpan, http);
+    public void Swallow(string name) => next[name] = (http, _) => network.Hold(Timeout.InfiniteTimeSpan, loop.Clock, http.RequestAborted);
 
     /// <summary>Handles the next call, but drops the response.</summary>
     public void Lose(string name) => next[name] = async (http, answer) =>
@@ -42,13 +38,6 @@ sealed class HttpFaults(Loop loop, NetworkSimulation network)
         using var outage = network.Outage.Token.Register(http.Abort);
         var fault = await loop.Ask(() => Names(http.Request).Select(Take).FirstOrDefault(fault => fault is not null));
         await (fault?.Invoke(http, answer) ?? answer(http));
-    }
-
-    async Task Hold(TimeSpan time, HttpContext http)
-    {
-        Interlocked.Increment(ref waiting);
-        try { await Task.Delay(time, loop.Clock, http.RequestAborted); }
-        finally { Interlocked.Decrement(ref waiting); }
     }
 
     Func<HttpContext, RequestDelegate, Task>? Take(string name) => next.Remove(name, out var fault) ? fault : null;

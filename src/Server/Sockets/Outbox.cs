@@ -32,7 +32,7 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, NetworkSimulation n
     {
         while (await queue.Reader.WaitToReadAsync())
         {
-            if (network.Batch > 0) await Task.Delay(TimeSpan.FromMilliseconds(network.Batch), time);
+            if (network.Batch > 0) await network.Hold(TimeSpan.FromMilliseconds(network.Batch), time);
             while (queue.Reader.TryRead(out var next))
             {
                 await WaitFor(next.Since);
@@ -48,7 +48,7 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, NetworkSimulation n
         var wait = TimeSpan.FromMilliseconds(network.Delay) - time.GetElapsedTime(since);
         if (network.Delay == 0 || wait <= TimeSpan.Zero) return;
         await Flush();
-        await Task.Delay(wait, time);
+        await network.Hold(wait, time);
     }
 
     async Task Flush()
