@@ -23,43 +23,44 @@ public static class UsedScreens
             await ways[i].Wander(dice.Next(LongestWay + 1), dice);
         }
         var account = client.Server.AccountOf(client.UserId);
-        var used = new List<(Walk Way, ScreenPrint Print)>(); // only now, because all letters on these ways are read now
-        foreach (var way in ways)
-            if (await Open(client, way)) used.Add((way, await ScreenPrint.Take(client)));
-
+        var used = await PrintAll(client, ways); // once more, because these ways have read some letters
         client.Restart();
         await client.EnterLobby();
+        var fresh = await PrintAll(client, ways);
+        bool hasNews = client.Server.AccountOf(client.UserId) != account; // such as a letter that has come with the start
+        return hasNews ? [] : Compare(used, fresh, pictures == null ? null : Path.Combine(pictures, $"{client.UserId}-{client.Time:0}"));
+    }
 
+    static async Task<Dictionary<Walk, ScreenPrint>> PrintAll(Client client, List<Walk> ways)
+    {
+        var prints = new Dictionary<Walk, ScreenPrint>();
+        foreach (var way in ways)
+        {
+            client.Resize(1280, 720);
+            if (await client.GoHome() && await way.Repeat()) prints[way] = await ScreenPrint.Take(client);
+        }
+        return prints;
+    }
+
+    static List<string> Compare(Dictionary<Walk, ScreenPrint> used, Dictionary<Walk, ScreenPrint> fresh, string? file)
+    {
         var differences = new List<string>();
         foreach (var (way, print) in used)
         {
-            if (!await Open(client, way))
-            {
-                differences.Add($"{way}: a new game has no such way, but shows {string.Join(" | ", client.Texts)}");
-                continue;
-            }
-            var fresh = await ScreenPrint.Take(client);
-            string difference = print.Compare(fresh);
+            string difference = fresh.TryGetValue(way, out var other) ? print.Compare(other) : "in a new game a button on this way is missing";
             if (difference == "") continue;
             differences.Add($"{way}: {difference}");
-            if (pictures != null) Save(Path.Combine(pictures, $"{client.UserId}-{client.Time:0}"), print, fresh);
+            if (file != null && other != null) Save($"{file}-{differences.Count}", print, other);
         }
-        bool hasNews = client.Server.AccountOf(client.UserId) != account; // such as a letter that has come with the start
-        return hasNews ? [] : differences;
+        return differences;
     }
 
-    static async Task<bool> Open(Client client, Walk way)
+    static void Save(string file, ScreenPrint used, ScreenPrint fresh)
     {
-        client.Resize(1280, 720);
-        return await client.GoHome() && await way.Repeat();
-    }
-
-    static void Save(string name, ScreenPrint used, ScreenPrint fresh)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(name)!);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         foreach (var (kind, print) in new[] { ("used", used), ("new", fresh) })
         {
-            using var output = File.Create($"{name}-{kind}.png");
+            using var output = File.Create($"{file}-{kind}.png");
             print.Picture.Encode(SKEncodedImageFormat.Png, 100).SaveTo(output);
         }
     }
