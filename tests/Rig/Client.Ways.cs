@@ -33,7 +33,8 @@ public sealed partial class Client
     }
 
     /// <summary>In the lobby, with nothing open.</summary>
-    public bool IsAtRest => ReachesLobby() && Find<FancyCarouselItem>() != null && Find<Panel>(panel => panel.IsOpen) == null;
+    public bool IsAtRest =>
+        ReachesLobby() && !Get<Layers>().AreCovered && Find<FancyCarouselItem>() != null && Find<Panel>(panel => panel.IsOpen) == null;
 
     /// <summary>Returns to the lobby from anywhere, and closes what is open there.</summary>
     /// <returns>False if neither Escape nor the buttons of popups lead there.</returns>
