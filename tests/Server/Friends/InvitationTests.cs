@@ -15,8 +15,9 @@ public sealed class InvitationTests : IAsyncLifetime
     {
         fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
         (host, guest) = (await Player.Enter(fixture, "host", clock, clock), await Player.Enter(fixture, "guest", clock, clock));
-        foreach (long id in new[] { host.Id, guest.Id }) fixture.Server.Do($"level {id} 9");
-        await fixture.Pass(clock, 91); // before, the client wouldn't show an invitation
+        await fixture.Pass(clock, 50);
+        foreach (long id in new[] { host.Id, guest.Id }) fixture.Server.Do($"level {id} 9"); // a message to each, so that the server keeps the connections
+        await fixture.Pass(clock, 50); // the client shows no invitation in the first 90 s
         await host.Send(new JoinRoomRequest(7));
         await host.Send(new CreateTableRequest { gameType = GameType.Quellin, betAmount = 2500, isPrivate = 1 });
         table = (await host.Receive<JoinTableResponse>()).tableID;
