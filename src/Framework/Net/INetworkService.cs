@@ -29,6 +29,14 @@ public interface INetworkService
 
     void Disconnect();
 
-    /// <summary>Queues the request; one is sent per frame. Requests that the throttle rejects are dropped.</summary>
+    /// <summary>
+    /// Queues the request; one is sent per frame. It waits while there is no connection. Requests that the throttle rejects are dropped.
+    /// </summary>
     void Send(Request request);
+
+    /// <summary>Sends the request before all others, even if <see cref="serverSendEnable"/> is false.</summary>
+    void SendAtOnce(Request request);
+
+    /// <summary>Removes the requests from the queue.</summary>
+    void DropRequests();
 }

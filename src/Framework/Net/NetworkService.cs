@@ -29,6 +29,7 @@ public sealed class NetworkService(
     {
         socket.Disconnect(SocketState.DisconnectedOnManual);
         Forget();
+        DropRequests();
     }
 
     public void Send(Request request)
@@ -42,6 +43,14 @@ public sealed class NetworkService(
         requests.Enqueue(request);
     }
 
+    public void SendAtOnce(Request request)
+    {
+        logger.I($"Send: {request.ConvertToString()}");
+        socket.Send(request.ConvertToByteArray());
+    }
+
+    public void DropRequests() => requests.Clear();
+
     void Start()
     {
         runner.startRoutine(Watch());
@@ -52,14 +61,13 @@ public sealed class NetworkService(
     {
         ServerReleaseNotification = null;
         inbox = new(runner, throttle, clock, logger);
-        ClearQueues();
+        ClearResponses();
     }
 
-    void ClearQueues()
+    void ClearResponses()
     {
         tasks.StopAndClearAll(TaskQueueType.RemoteLogic);
         inbox.Responses.Clear();
-        requests.Clear();
     }
 
     IEnumerator<Wait> Watch()
@@ -79,9 +87,7 @@ public sealed class NetworkService(
 
     void SendNext()
     {
-        if (!serverSendEnable || !connectionState.IsConnected() || !requests.TryDequeue(out var request)) return;
-        logger.I($"Send: {request.ConvertToString()}");
-        socket.Send(request.ConvertToByteArray());
+        if (serverSendEnable && connectionState.IsConnected() && requests.TryDequeue(out var request)) SendAtOnce(request);
     }
 
     void Receive()
@@ -105,7 +111,7 @@ public sealed class NetworkService(
     {
         if (!inbox.Changes.TryDequeue(out var change)) return;
         if (change.State.IsDisconnected()) Receive(); // the last messages may explain why the connection ended
-        if (change.State.IsDisconnected() || change.State == SocketState.ConnectionTimeout) ClearQueues();
+        if (change.State.IsDisconnected() || change.State == SocketState.ConnectionTimeout) ClearResponses();
         try { changed.Dispatch(change.State); }
         finally { if (change.State.IsDisconnected()) disconnected.Dispatch(change); }
     }

@@ -135,8 +135,8 @@ public sealed class FancyLobbyView : Node
 
     void Change(Node from, Node to)
     {
-        if (classicRooms.IsOpen) classicRooms.Close();
         if (to.Active) return;
+        classicRooms.Close();
         from.Active = false;
         to.Active = to.Arriving = true;
         to.Alpha = 0;

@@ -21,6 +21,34 @@ public class ConnectionTests
     }
 
     [Fact]
+    public async Task A_press_during_a_reconnection_waits_for_the_login()
+    {
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        game.AllowErrors();
+        int failures = 0;
+        game.Get<LoginFailedSignal>().Add((_, _) => failures++);
+        game.Server.Do("cut 1");
+        await game.Until(() => failures == 1);
+        game.Press("Play now");
+        await game.Until(() => game.Scene == QuellinScenes.GameScene);
+        Assert.Equal(1, failures);
+    }
+
+    [Theory]
+    [InlineData("second 1001")]
+    [InlineData("maintenance 0")]
+    public async Task The_reason_for_a_lost_connection_stands_in_front_of_other_popups(string loss)
+    {
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        new MessagePopup("Result", "This needs the server.", "Continue") { Stays = true }.Show(game.Get<PopupManager>());
+        game.Server.Do(loss);
+        await game.Click("Reconnect");
+        await game.Until(() => game.Get<INetworkService>().IsConnected && game.Offers("Continue"));
+    }
+
+    [Fact]
     public async Task Another_login_does_not_end_the_search_for_a_lost_connection()
     {
         await using var world = await World.Open();

@@ -23,6 +23,7 @@ public sealed class ServerReleaseNotificationPopup : MessagePopup
     public ServerReleaseNotificationPopup(ServerReleaseNotificationResponse notice, Action reconnect) : base("Warning", CompleteText, "", reconnect)
     {
         HandlesBackButton = false;
+        Priority = PopupPriority.IMMEDIATE; // another popup may need the connection before it can close
         seconds = Random.Shared.Next(notice.minReconnectTime, Math.Max(notice.minReconnectTime, notice.maxReconnectTime));
         Confirm.Usable = false;
         Show(seconds);

@@ -7,7 +7,11 @@ public sealed class ConnectionErrorPopup : MessagePopup
 {
     public enum PopupType { None, Default, AnotherConnection }
 
-    public ConnectionErrorPopup(PopupType type, Action reconnect) : base("No connection", TextOf(type), "Reconnect", reconnect) => HandlesBackButton = false;
+    public ConnectionErrorPopup(PopupType type, Action reconnect) : base("No connection", TextOf(type), "Reconnect", reconnect)
+    {
+        HandlesBackButton = false;
+        Priority = PopupPriority.IMMEDIATE; // another popup may need the connection before it can close
+    }
 
     static string TextOf(PopupType type) => type switch
     {

@@ -1,13 +1,15 @@
+using Quellin.Framework;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
 
 /// <summary>Applies the responses to the HTTP login and to the socket login to the game's models.</summary>
 public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, ServerModel servers, LobbyModel lobby, GameModel game, TreasureHuntModel hunt,
-    ProductModel products, IAdsService ads, HalvexPackageProvider services)
+    ProductModel products, IAdsService ads, HalvexPackageProvider services, INetworkService network)
 {
     public void Load(HttpLoginInnerModel login)
     {
+        network.DropRequests(); // they belong to the last session
         servers.CreateServerList(login.Servers);
         userModel.Load(login);
         hunt.Load(login.EventsData);
@@ -24,6 +26,7 @@ public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, Ser
         userModel.reconnectedWhilePlaying = login.isReconnected;
         lobby.Load(login, userModel.user.level);
         hunt.Load(login.TreasureHunt);
+        if (game.RoomId != 0 && !login.isReconnected) network.DropRequests(); // they refer to a room in which the player isn't any more
         game.ResetRoom();
     }
 }

@@ -15,6 +15,7 @@ public sealed class SocketConnectCommand(LoginSettings settings, LoginTools tool
         Logger.I("SocketConnectCommand started.");
         Begin(servers.ServerList.Count * TimeoutDurationForEachServer / 1000);
         Listen(stateChanged, OnSocketStateChange);
+        network.serverSendEnable = false; // until the login, because the server closes a connection that begins with another request
         if (servers.HasServer) ConnectServer();
         else FailWith("Server model has no servers.");
     }

@@ -17,6 +17,7 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
     public override void Execute()
     {
         if (servers.RetryInProgress || change.State == SocketState.DisconnectedOnManual) return;
+        network.DropRequests(); // only what the player does from now on waits for the next login
         if (userModel.hasAnotherConnection)
         {
             userModel.hasAnotherConnection = false;

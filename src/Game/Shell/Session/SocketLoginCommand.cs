@@ -26,7 +26,7 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
     void SendLoginRequest()
     {
         var user = userModel.user;
-        network.Send(new LoginRequest(user.first_name, servers.Secret, reconnect: 1, Utils.GetDeviceType(BuildInfo.DeviceType), user.longUID));
+        network.SendAtOnce(new LoginRequest(user.first_name, servers.Secret, reconnect: 1, Utils.GetDeviceType(BuildInfo.DeviceType), user.longUID));
     }
 
     void OnLoginEstablished(LoginResponse answer)
@@ -37,6 +37,7 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
             return;
         }
         loader.Load(answer);
+        network.serverSendEnable = true;
         success.Dispatch(Settings.platform, answer);
         if (!Settings.IsReconnecting()) BeginSession();
         Logger.I($"{Settings.platform} {(Settings.IsReconnecting() ? "reconnect" : "login")} command successful.");

@@ -57,6 +57,14 @@ public sealed class SettingsView : FramedPanel
         LayOut(3, data, this.sharing);
     }
 
+    /// <summary>Also closes the rules and the feedback form.</summary>
+    public void CloseAll()
+    {
+        rules.Close();
+        Feedback.Close();
+        Close();
+    }
+
     // While the rules or the feedback form are open, the back button belongs to them.
     protected override bool OnBackButtonPressed() => !rules.IsOpen && !Feedback.IsOpen && base.OnBackButtonPressed();
 

@@ -7,6 +7,8 @@ public sealed class SettingsViewMediator(SettingsView view, SwitchedSettings set
     ProfilePictureHelper pictures, IExperimentsVaroService experiments, LegalModelUpdateSignal legalUpdated, ShowLegalPolicySignal legalSeen,
     PrivacyPageSignal showPage, UserLogoutSignal logout, LoginSuccessSignal loggedIn) : Mediator
 {
+    long player; // for whom the panel was opened
+
     protected override void OnRegister()
     {
         view.Offer(settings.Sound, settings.Music, settings.Vibration, settings.Notifications, settings.Challenge);
@@ -21,12 +23,16 @@ public sealed class SettingsViewMediator(SettingsView view, SwitchedSettings set
         };
         view.Account.LogoutClicked += LogOut;
         Listen(legalUpdated, ShowLinks);
-        Listen(loggedIn, (_, _) => view.Close()); // another player may have signed in
+        Listen(loggedIn, (_, _) =>
+        {
+            if (userModel.user.longUID != player) view.CloseAll();
+        });
         Listen(experiments.OnUpdate, ShowLinks);
     }
 
     void OnOpened()
     {
+        player = userModel.user.longUID;
         view.Account.Show(app.loginPlatform, account.Hvid);
         pictures.RequestProfilePicture(userModel.user, view.Account.Picture);
         ShowLinks();

@@ -11,6 +11,7 @@ public sealed class TableGifts : Node, ITableAddOn
     readonly GameModel game;
     readonly GiftsModel gifts;
     int position = -1; // the receiver's seat
+    long receiver; // his id
 
     public TableGifts(GiftsPanel panel, UserModel userModel, GameModel game, GiftsModel gifts,
         ShowGiftPanelSignal showPanel, GiftItemClickSignal giftClicked, SendGiftRequestSignal sendGift, SendGiftSignal given,
@@ -30,7 +31,7 @@ public sealed class TableGifts : Node, ITableAddOn
         this.Listen(given, _ => Refresh());
         this.Listen(balanceChanged, (_, _) => Refresh());
         this.Listen(left, guest => CloseIf(guest.userLeft == position));
-        this.Listen(joinedTable, _ => panel.Close());
+        this.Listen(joinedTable, _ => OnJoinedTable());
         this.Listen(choicesToggled, CloseIf);
         this.Listen(swipe, direction => CloseIf(direction == SwipeDirection.Up));
     }
@@ -43,23 +44,32 @@ public sealed class TableGifts : Node, ITableAddOn
         table.Panels.Add(this);
     }
 
+    // After a lost connection the player joins the same table again, where the receiver may still be.
+    void OnJoinedTable()
+    {
+        CloseIf(game.GetUserFromPosition(position)?.longUID != receiver);
+        Refresh();
+    }
+
     void Show(int viewSeat)
     {
         int seat = Utils.ConvertViewPositionToServerPosition(game.MyPosition, viewSeat);
+        var player = game.GetUserFromPosition(seat);
         bool isSame = panel.IsOpen && seat == position;
         position = seat;
-        if (isSame || gifts.GetFullCategories().Count == 0 || game.GetUserFromPosition(seat) == null)
+        if (isSame || gifts.GetFullCategories().Count == 0 || player == null)
         {
             panel.Close();
             return;
         }
+        receiver = player.longUID;
         panel.Open();
         Refresh();
     }
 
     void Refresh()
     {
-        if (panel.IsOpen && game.GetUserFromPosition(position) is { } receiver) panel.ShowFor(receiver.ShortName(), CheckGiftStatus);
+        if (panel.IsOpen && game.GetUserFromPosition(position) is { } player) panel.ShowFor(player.ShortName(), CheckGiftStatus);
     }
 
     void CloseIf(bool isOver)

@@ -1,5 +1,6 @@
 using Quellin.Engine;
 using Quellin.Look;
+using Quellin.Protocol;
 
 namespace Quellin.Game;
 
@@ -19,15 +20,24 @@ public sealed class LobbyInbox(InboxPanel panel, UserModel userModel, CheckMessa
 }
 
 /// <summary>At a table only <see cref="OpenInboxSignal"/> opens the inbox. A message's button may lead to another table.</summary>
-public sealed class TableInbox(InboxPanel panel, OpenInboxSignal openInbox, JoinTableSignal joinedTable) : ITableAddOn
+public sealed class TableInbox(InboxPanel panel, GameModel game, OpenInboxSignal openInbox, JoinTableSignal joinedTable) : ITableAddOn
 {
+    long here = game.tableId;
+
     public bool InPractice => false;
 
     public void AddTo(TableScreen table)
     {
         table.Panels.Add(panel);
         table.Listen(openInbox, () => panel.Show(InboxMode.NOTIFICATION_LIST));
-        table.Listen(joinedTable, _ => panel.Close());
+        table.Listen(joinedTable, OnJoinedTable);
+    }
+
+    // After a lost connection the player joins the same table again, and goes on reading.
+    void OnJoinedTable(JoinTableResponse table)
+    {
+        if (table.tableID != here) panel.Close();
+        here = table.tableID;
     }
 }
 

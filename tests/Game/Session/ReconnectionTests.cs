@@ -1,0 +1,71 @@
+using Quellin.Controls;
+
+namespace Quellin.Game.Tests;
+
+/// <summary>After a lost connection the player finds what he was using.</summary>
+public sealed class ReconnectionTests : IAsyncLifetime
+{
+    World world = null!;
+    Client player = null!;
+
+    public async ValueTask InitializeAsync()
+    {
+        world = await World.Open(options => options with { Speed = 0.2 }); // no bid comes in between
+        player = await world.SignedIn();
+    }
+
+    public ValueTask DisposeAsync() => world.DisposeAsync();
+
+    [Fact]
+    public async Task An_open_feedback_form_keeps_its_text_and_the_escape_key()
+    {
+        player.Press("Settings");
+        await player.Click("Feedback");
+        await player.Run(1);
+        var message = player.Find<TextField>(field => field.MultiLine)!;
+        player.TryPress(message);
+        player.Stage.Type("It begins");
+        await Reconnect();
+        player.Stage.Type(" and ends.");
+        Assert.Equal("It begins and ends.", message.Text);
+
+        foreach (int panels in (int[])[1, 0])
+        {
+            player.Stage.Type(new KeyPress(Key.Escape));
+            await player.Run(1);
+            Assert.Equal(panels, player.All<FramedPanel>().Count());
+        }
+    }
+
+    [Fact]
+    public async Task The_choice_of_a_bet_stays_open()
+    {
+        player.ChooseRoom("Classic");
+        await player.Run(1);
+        await Reconnect();
+        Assert.True(player.Find<ClassicRoomController>()!.IsOpen);
+    }
+
+    [Fact]
+    public async Task Gifts_and_inbox_stay_open_at_the_table()
+    {
+        await player.EnterTable();
+        await player.Until(() => player.Get<GameModel>().isGameInProgress);
+        player.Get<ShowGiftPanelSignal>().Dispatch(1);
+        await Reconnect();
+        Assert.True(player.Find<GiftsPanel>()!.IsOpen);
+
+        player.Get<OpenInboxSignal>().Dispatch();
+        await Reconnect();
+        Assert.True(player.Find<InboxPanel>()!.IsOpen);
+    }
+
+    async Task Reconnect()
+    {
+        bool isBack = false;
+        player.Get<LoginSuccessSignal>().AddOnce((_, _) => isBack = true);
+        world.Server.Do($"drop {player.UserId}");
+        await player.Until(() => isBack);
+        await player.Run(2);
+    }
+}
