@@ -25,7 +25,8 @@ public class PopupFrame : Node
     public Node Paper { get; }
 
     /// <summary>For subclasses whose close button calls one of their own methods.</summary>
-    protected void AddClose(Action close) => closeButton = Add(new Button(Icon.Close, click: close), Place.TopRight(14, 14));
+    protected void AddClose(Action close) =>
+        closeButton = Add(new Button(Icon.Close, click: close) { Sound = "Close-Back" }, Place.TopRight(14, 14));
 
     /// <summary>For popups that end with another button.</summary>
     protected void RemoveClose() => closeButton?.Active = false;

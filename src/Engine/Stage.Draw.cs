@@ -39,7 +39,8 @@ public sealed partial class Stage
         if (scale >= 1) return new(whole);
         using (whole)
         {
-            using var small = SKSurface.Create(new SKImageInfo((int)(pixels.Width * scale), (int)(pixels.Height * scale)));
+            var size = new SKImageInfo((int)MathF.Round(pixels.Width * scale), (int)MathF.Round(pixels.Height * scale));
+            using var small = SKSurface.Create(size);
             small.Canvas.DrawImage(whole, small.Canvas.LocalClipBounds, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             return new(small.Snapshot());
         }

@@ -24,11 +24,19 @@ public sealed class LoadingWidgetService
         layer = layers.Waiting;
         mask = layer.Add(new Mask(), Place.Ground);
         coin = layer.Add(new TurningCoin(120) { Active = false });
-        disconnected.Add(_ => ForceHideCanvas());
+        disconnected.Add(_ => OnDisconnected());
     }
 
+    /// <summary>Raised when <see cref="ShowCanvasWithHideSignals"/> has waited in vain.</summary>
+    public event Action? Unanswered;
+
     /// <summary>Waits for one of the signals, for at most 10 seconds.</summary>
-    public Ticket ShowCanvasWithHideSignals(params IEnumerable<SignalBase> hideSignals) => ShowCanvas(delay: 0.5f, hideSignals: hideSignals);
+    public Ticket ShowCanvasWithHideSignals(params IEnumerable<SignalBase> hideSignals)
+    {
+        var ticket = ShowCanvas(delay: 0.5f, hideSignals: hideSignals, onTimeout: () => Unanswered?.Invoke());
+        ticket.IsRequest = true;
+        return ticket;
+    }
 
     /// <param name="timeout">Seconds; 0 for no limit.</param>
     /// <param name="delay">Seconds before the coin appears, so that it isn't shown for quick answers.</param>
@@ -72,6 +80,13 @@ public sealed class LoadingWidgetService
         while (tickets.Count > 0) End(tickets[^1]);
     }
 
+    void OnDisconnected()
+    {
+        var lost = tickets.FindAll(ticket => !ticket.OutlivesConnection);
+        foreach (var ticket in lost) End(ticket);
+        if (lost.Exists(ticket => ticket.IsRequest)) Unanswered?.Invoke();
+    }
+
     void End(Ticket ticket)
     {
         if (!tickets.Remove(ticket)) return;
@@ -104,12 +119,16 @@ public sealed class LoadingWidgetService
         /// <summary>True after an answer, after the time limit, and when the connection was lost.</summary>
         public bool HasEnded => !service.tickets.Contains(this);
 
+        /// <summary>The loss of the connection doesn't end the wait.</summary>
+        public bool OutlivesConnection { get; set; }
+
         internal Vector2 Position { get; }
         internal bool Interactable { get; }
         internal SignalBase[] Signals { get; }
         internal Action<SignalBase> Ended { get; set; } = _ => { };
         internal Motion? Timer { get; set; }
         internal bool IsVisible { get; set; }
+        internal bool IsRequest { get; set; }
 
         /// <summary>Does nothing if the ticket has already ended.</summary>
         public void Hide() => service.End(this);

@@ -11,31 +11,24 @@ public sealed class QuellinRoot
     readonly Preferences preferences;
     readonly INetworkService network;
     readonly IFacebookService facebook;
-    readonly PopupManager popups;
-    readonly INotificationService notifications;
-    readonly AutoLoginSignal autoLogin;
     readonly UserLogoutSignal logout;
-    Popup? lostConnection;
 
-    public QuellinRoot(KeltraDirector director, Preferences preferences, INetworkService network, IFacebookService facebook, PopupManager popups,
-        AutoLoginSignal autoLogin, LoginSuccessSignal loginSuccess, LoginFailedSignal loginFailed, UserLogoutSignal logout,
-        DisplayConnectionErrorPopupSignal connectionError, INotificationService notifications, SocketStateChangeSignal socketState)
+    public QuellinRoot(KeltraDirector director, Preferences preferences, INetworkService network, IFacebookService facebook,
+        LoginFailedSignal loginFailed, UserLogoutSignal logout, INotificationService notifications, SocketStateChangeSignal socketState,
+        LoadingWidgetService waiting)
     {
         this.director = director;
         this.preferences = preferences;
         this.network = network;
         this.facebook = facebook;
-        this.popups = popups;
-        this.notifications = notifications;
-        this.autoLogin = autoLogin;
         this.logout = logout;
-        loginSuccess.Add((_, _) => lostConnection?.Dismiss());
         loginFailed.Add(OnLoginFailed);
-        connectionError.Add(OnDisplayConnectionErrorPopupSignal);
         socketState.Add(state =>
         {
             if (state == SocketState.SlowConnection) notifications.AddNotification("Experiencing slow internet connection!");
         });
+        waiting.Unanswered += () => notifications.AddNotification(
+            new NotificationModel("The server didn't answer. Please try again.") { priority = NotificationPriority.Instant });
     }
 
     // The login screen explains its own failures, and a failed reconnection is handled by SocketDisconnectedCommand.
@@ -47,13 +40,5 @@ public sealed class QuellinRoot
         facebook.Logout();
         network.Disconnect();
         logout.Dispatch(false);
-    }
-
-    void OnDisplayConnectionErrorPopupSignal(ConnectionErrorPopup.PopupType type)
-    {
-        notifications.ClearNotifications(); // they lie in front of the popup, and their buttons need the connection
-        lostConnection?.Dismiss();
-        lostConnection = new ConnectionErrorPopup(type, autoLogin.Dispatch);
-        lostConnection.Show(popups);
     }
 }

@@ -50,16 +50,18 @@ public sealed class ChainTests : IDisposable
         Assert.Equal(["inner", "outer", "end"], told);
     }
 
-    [Fact]
-    public void A_picture_of_the_window_has_the_size_that_was_asked_for()
+    [Theory]
+    [InlineData(1281, 720, 719)]
+    [InlineData(2128, 1197, 720)]
+    public void A_picture_of_the_window_has_the_size_that_was_asked_for(int width, int height, int smallHeight)
     {
-        using var window = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(1281, 720));
-        stage.Draw(window.Canvas, new(1281, 720));
+        using var window = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(width, height));
+        stage.Draw(window.Canvas, new(width, height));
         var sizes = new List<(int, int)>();
-        foreach (int longest in new[] { 1280, 2000 })
+        foreach (int longest in new[] { 1280, 3000 })
             new ScreenshotUtil(stage, runner).TakeScreenshot(picture => sizes.Add((picture.Image.Width, picture.Image.Height)), longest);
         Assert.Empty(sizes);
         stage.Run(0.1);
-        Assert.Equal([(1280, 719), (1281, 720)], sizes);
+        Assert.Equal([(1280, smallHeight), (width, height)], sizes);
     }
 }

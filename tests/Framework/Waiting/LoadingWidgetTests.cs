@@ -90,4 +90,31 @@ public sealed class LoadingWidgetTests : IDisposable
         Assert.False(IsSeen || Blocks);
         Assert.Equal((0, 0), (timeouts, answer.ListenerCount));
     }
+
+    [Fact]
+    public void The_wait_for_a_new_connection_survives_the_loss_of_another_one()
+    {
+        waiting.ShowCanvas(timeout: 0, delay: 0, hideSignals: [answer]).OutlivesConnection = true;
+        disconnected.Dispatch(default);
+        stage.Run(20);
+        Assert.True(IsSeen && Blocks);
+        answer.Dispatch();
+        stage.Run(1);
+        Assert.False(IsSeen || Blocks);
+    }
+
+    [Theory]
+    [InlineData(false, false, 1)]
+    [InlineData(false, true, 1)]
+    [InlineData(true, false, 0)]
+    public void A_request_without_an_answer_is_reported_once(bool isAnswered, bool isDisconnected, int expected)
+    {
+        int reports = 0;
+        waiting.Unanswered += () => reports++;
+        waiting.ShowCanvasWithHideSignals(answer);
+        if (isAnswered) answer.Dispatch();
+        if (isDisconnected) disconnected.Dispatch(default);
+        stage.Run(20);
+        Assert.Equal(expected, reports);
+    }
 }

@@ -21,6 +21,23 @@ public class AccountTests
         Assert.Equal(uid, game.Get<UserModel>().user.uid);
     }
 
+    [Fact]
+    public async Task New_terms_on_the_way_to_Facebook_lead_to_the_account_there()
+    {
+        await using var world = await World.Open();
+        var game = world.Join(hasFacebook: true);
+        game.AllowErrors();
+        await game.EnterLobby();
+        await BringFacebook(game, "Robin");
+        game.Server.Do($"login {game.UserId} legal");
+        await game.Click("Move");
+        await game.Click("Accept");
+        await game.Fill("Name", "Robin");
+        await game.Click("Log in");
+        await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
+        Assert.True(game.Get<UserModel>().user.isFacebookUser);
+    }
+
     [Theory]
     [InlineData("http check_facebook_account fail 500")]
     [InlineData("http check_facebook_account garbage")]

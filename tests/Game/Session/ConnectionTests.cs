@@ -1,3 +1,5 @@
+using Quellin.Controls;
+
 namespace Quellin.Game.Tests;
 
 public class ConnectionTests
@@ -33,6 +35,43 @@ public class ConnectionTests
         game.Press("Play now");
         await game.Until(() => game.Scene == QuellinScenes.GameScene);
         Assert.Equal(1, failures);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(3, true)]
+    public async Task A_coin_turns_while_the_game_reconnects_unless_it_takes_only_a_moment(int seconds, bool isSeen)
+    {
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        game.AllowErrors();
+        bool wasSeen = false, isBack = false;
+        game.Get<LoginSuccessSignal>().Add((_, _) => isBack = true);
+        game.Server.Do($"cut {seconds}");
+        await game.Until(() =>
+        {
+            wasSeen |= game.Find<TurningCoin>() != null;
+            return isBack;
+        });
+        await game.Run(1);
+        Assert.Equal((isSeen, null), (wasSeen, game.Find<TurningCoin>()));
+    }
+
+    [Fact]
+    public async Task A_login_that_loses_its_connection_can_be_repeated()
+    {
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        game.AllowErrors();
+        game.Get<UserLogoutSignal>().Dispatch(true);
+        await game.Until(() => game.Offers("Play as guest"));
+        game.Server.Do("delay 500");
+        game.Press("Play as guest");
+        await game.Until(() => game.Get<INetworkService>().IsConnected);
+        game.Server.Do("cut 0");
+        await game.Click("Reconnect");
+        await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
+        Assert.Equal("", game.Popup);
     }
 
     [Theory]
@@ -91,6 +130,7 @@ public class ConnectionTests
         await game.Until(() => game.Shows("Reconnect"));
         await game.Run(60);
         await game.Click("Reconnect");
+        Assert.NotNull(game.Find<TurningCoin>());
         await game.Until(() => game.Get<UserModel>().IsUserLoggedIn && !game.Get<ServerModel>().RetryInProgress);
         await game.Until(() => game.Get<PopupManager>().PopupCount == 0);
     }

@@ -34,6 +34,26 @@ public sealed class SettingsTests : IAsyncLifetime
         Assert.Equal((true, false), (Audio.SfxMute, Audio.MusicMute));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_setting_that_was_changed_without_a_connection_stays_changed(bool restartsAtOnce)
+    {
+        game.AllowErrors();
+        game.Get<INetworkService>().serverSendEnable = false; // the request doesn't leave
+        Settings.Sound = false;
+        game.Get<UserSettingsRequestSignal>().Dispatch(true);
+        if (!restartsAtOnce)
+        {
+            game.Server.Do("drop 1001");
+            await Answers(1);
+            Settings.Sound = true; // as on another computer
+        }
+        game.Restart();
+        await LogIn();
+        Assert.False(Settings.Sound);
+    }
+
     [Fact]
     public async Task An_answer_to_an_older_change_takes_no_newer_one_back()
     {

@@ -57,6 +57,9 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
     public HttpRequest CreateAndroidPurchaseVerificationRequest(string receipt, string signature) =>
         Post("verify_android_payment").AddFormField("purchase_token", receipt).AddFormField("signature", signature).EnableLog();
 
+    public HttpRequest CreateIosPurchaseVerificationRequest(string receipt) =>
+        Post("verify_ios_payment").AddFormField("receipt_id", receipt).EnableLog();
+
     public HttpRequest CreateRetrieveFriendsRequest() => GetBuilderWithMandatoryParameters(RequestMethod.GET)
         .AddParameter("data", $"installed_friends:{QuellinConstants.MaxNumberOfFriends},not_installed_friends:{QuellinConstants.MaxNumberOfFriends}")
         .EnableBriefLog();

@@ -15,6 +15,7 @@ public sealed class IntroScreenMediator(IntroScreen view, IntroExits exits, Logi
         exits.AddTo(view);
         view.LoginClicked += startLogin.Dispatch;
         view.LinkClicked += link => view.Stage!.Browser.Open(app.LegalPage(link));
+        Listen(startLogin, _ => explainer.Close());
         Listen(startLogin, _ => view.ShowLoginProgress());
         Listen(failed, OnLoginFailed);
         Listen(logout, _ => ShowLoginButtons());

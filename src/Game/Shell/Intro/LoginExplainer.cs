@@ -6,12 +6,14 @@ namespace Quellin.Game;
 public sealed class LoginExplainer(GameServer server, LegalModel legal, HalvexModel account, PopupManager popups, AcceptLegalAndLoginSignal acceptLegal,
     PrivacyPageSignal showPage, IKeltraLogger logger)
 {
+    Popup? explanation;
+
     /// <returns>False if the server can't be reached. Then the player is told so.</returns>
     public bool CheckConnection()
     {
         if (server.IsWithinReach) return true;
         logger.W("No internet connection");
-        LoginErrorPopup.OfConnection().Show(popups);
+        Show(LoginErrorPopup.OfConnection());
         return false;
     }
 
@@ -19,12 +21,21 @@ public sealed class LoginExplainer(GameServer server, LegalModel legal, HalvexMo
     {
         logger.D($"OnLoginFailed: {error}");
         if (error == QuellinConstants.LoginCancelledError) return; // he has cancelled it himself
-        if (server.StartFault is { } fault) LoginErrorPopup.OfServer(fault).Show(popups);
-        else if (legal.Type == LegalModel.FlowType.Mandatory) new LegalPopup(legal, () => acceptLegal.Dispatch(settings)).Show(popups);
-        else if (account.BannedType == "") LoginErrorPopup.Of(error).Show(popups);
+        if (server.StartFault is { } fault) Show(LoginErrorPopup.OfServer(fault));
+        else if (legal.Type == LegalModel.FlowType.Mandatory) Show(new LegalPopup(legal, () => acceptLegal.Dispatch(settings)));
+        else if (account.BannedType == "") Show(LoginErrorPopup.Of(error));
         else if (account.BannedType == "suspend") showPage.Dispatch(PrivacyPage.Suspended);
         else if (account.BannedType == "pending_delete") showPage.Dispatch(PrivacyPage.Deleted);
-        else LoginErrorPopup.OfBan(new(account), account.BannedType is "game" or "device" ? RequestData : null).Show(popups);
+        else Show(LoginErrorPopup.OfBan(new(account), account.BannedType is "game" or "device" ? RequestData : null));
+    }
+
+    /// <summary>Closes the explanation, because another login has begun.</summary>
+    public void Close() => explanation?.Dismiss();
+
+    void Show(Popup popup)
+    {
+        explanation = popup;
+        popup.Show(popups);
     }
 
     void RequestData() => showPage.Dispatch(PrivacyPage.DataRequestOfBanned);

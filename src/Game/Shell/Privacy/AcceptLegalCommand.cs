@@ -7,7 +7,8 @@ public sealed class AcceptLegalCommand(LoginSettings settings, StartLoginSignal 
 {
     public override void Execute()
     {
-        settings.AcceptLegal = true;
-        login.Dispatch(settings);
+        var next = LoginSettings.Of(settings.platform, LoginType.LOGIN_USER)!; // a guest who was changing to Facebook isn't signed in any more
+        next.AcceptLegal = true;
+        login.Dispatch(next);
     }
 }

@@ -6,7 +6,8 @@ namespace Quellin.Game;
 
 /// <summary>Opens a page about the player's data in the browser. All pages but one need his pin.</summary>
 public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, HalvexModel account, Stage stage, KeltraDirector director, PopupManager popups,
-    LoadingWidgetService loading, HalvexPinRequestSignal pinRequest, HalvexPinRetrievedSignal pinRetrieved, UserLogoutSignal logout) : Command
+    LoadingWidgetService loading, HalvexPinRequestSignal pinRequest, HalvexPinRetrievedSignal pinRetrieved, UserLogoutSignal logout,
+    PrivacyPageSignal pageRequested) : Command
 {
     const float Timeout = 15, DeletedAccountTimeout = 10; // seconds
 
@@ -31,6 +32,7 @@ public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, Hal
         }
         Retain();
         Listen(logout, _ => Cancel()); // the logout means that the pin couldn't be fetched
+        Listen(pageRequested, _ => Cancel()); // the player has asked again, because a lost connection has ended the wait
         ListenOnce(pinRetrieved, () =>
         {
             Release();

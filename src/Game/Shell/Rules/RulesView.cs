@@ -30,13 +30,14 @@ public sealed class RulesView : PagePanel
         card = new(Open, () => TutorialClicked?.Invoke());
         Body.Add(card, size => Fit(card, new(CardWidth, size.Y), Place.TopLeft(0, 0)));
         Body.Add(book, size => Fit(book, new(size.X - CardWidth - Gap, size.Y), Place.TopRight(0, 0)));
-        Open(Modes[0]);
     }
 
     public event Action? TutorialClicked;
 
     /// <summary>Whether the tutorial is offered. It exists only for the main mode.</summary>
     public bool HasTutorial { set => card.HasTutorial = value; }
+
+    protected override void OnEnable() => card.ShowFirst();
 
     void Open(Mode mode) => book.Open(mode.Chapters);
 
@@ -59,12 +60,10 @@ public sealed class RulesView : PagePanel
         {
             this.open = open;
             Add(window, Place.Top(10).ByEdge);
-            window.Add(Picture(Modes[0]));
             Add(name, Place.Top(490));
             Add(new Button(Icon.Back, click: () => Change(-1)), Place.TopLeft(48, 492));
             Add(new Button(Icon.Forward, click: () => Change(1)) { Name = "Next" }, Place.TopRight(48, 492));
             tutorial = Add(new Button("Tutorial", Kind.Go, openTutorial, Icon.Play) { Size = new(250, 66) }, Place.Bottom(53));
-            name.Text = Modes[0].Name;
         }
 
         public bool HasTutorial { get; set { field = value; ShowTutorial(); } } = true;
@@ -76,14 +75,27 @@ public sealed class RulesView : PagePanel
                 canvas.DrawCircle(Size.X / 2 + (i - 0.5f) * 20, 534, 5, Brush.Fill(i == mode ? Palette.Amber : Palette.Sand));
         }
 
+        public void ShowFirst()
+        {
+            window.Clear();
+            window.Add(Picture(Modes[0]));
+            Show(0);
+        }
+
         // The new picture pushes the old one aside.
         void Change(int step)
         {
-            mode = (mode + step + Modes.Length) % Modes.Length;
+            int to = (mode + step + Modes.Length) % Modes.Length;
             var old = window.Children[^1];
-            var next = window.Add(Picture(Modes[mode]), Place.Center(step * window.Size.X));
+            var next = window.Add(Picture(Modes[to]), Place.Center(step * window.Size.X));
             old.MoveXTo(-step * window.Size.X, SlideTime, Ease.BackOut).Then(old.Destroy);
             next.MoveXTo(0, SlideTime, Ease.BackOut);
+            Show(to);
+        }
+
+        void Show(int mode)
+        {
+            this.mode = mode;
             name.Text = Modes[mode].Name;
             ShowTutorial();
             Redraw();

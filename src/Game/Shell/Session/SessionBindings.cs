@@ -36,6 +36,7 @@ static class SessionBindings
         bindings.AddSingleton<DropReporter>();
         bindings.AddSingleton<AppleSignInManager>();
         bindings.AddStarted<FacebookPopupLogic>();
+        bindings.AddStarted<ConnectionErrors>();
         bindings.AddSingleton<HalvexPackageProvider>();
         bindings.AddSingleton<IExperimentsVaroService, ExperimentsVaroService>();
     }

@@ -6,10 +6,11 @@ namespace Quellin.Game;
 
 /// <summary>Restores a lost connection automatically if the player was signed in.</summary>
 public sealed class SocketDisconnectedCommand(SocketStateChange change, ReconnectTools tools, UserModel userModel, GameModel game, ServerModel servers,
-    INetworkService network, PopupManager popups, IRoutineRunner runner, KeltraDirector director, DropReporter reporter, IKeltraLogger logger) : Command
+    INetworkService network, PopupManager popups, LoadingWidgetService waiting, IRoutineRunner runner, KeltraDirector director, DropReporter reporter, IKeltraLogger logger) : Command
 {
     const int MaxRetryCount = 3;
     const long SessionTimeout = 300; // seconds
+    const float UnseenSeconds = 1; // a shorter interruption doesn't disturb the player
 
     int retryCount;
     Routine? pause;
@@ -25,9 +26,15 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
         }
         else if (change.State == SocketState.DisconnectedOnKeepAliveTimeout && runner.TimeSpentInBackground >= SessionTimeout) LogOut();
         else if (network.ServerReleaseNotification is { } notice)
-            new ServerReleaseNotificationPopup(notice, () => LogIn(LoginType.LOGIN_USER)).Show(popups);
+            new ServerReleaseNotificationPopup(notice, ReturnAfterUpdate).Show(popups);
         else if (userModel.IsUserLoggedIn) StartReconnecting();
         else tools.ShowError.Dispatch(ConnectionErrorPopup.PopupType.Default);
+    }
+
+    void ReturnAfterUpdate()
+    {
+        waiting.ShowCanvas(timeout: 0, delay: 0, hideSignals: [tools.LoginSuccess, tools.LoginFailed]);
+        LogIn(LoginType.LOGIN_USER);
     }
 
     void StartReconnecting()
@@ -45,6 +52,8 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
         Listen(tools.LoginFailed, OnLoginFailed);
         Listen(tools.LoginSuccess, (_, _) => Release());
         Listen(tools.Logout, _ => Release());
+        var coin = waiting.ShowCanvas(timeout: 0, delay: UnseenSeconds, hideSignals: [tools.LoginSuccess, tools.Logout, tools.ShowError]);
+        coin.OutlivesConnection = true; // the attempts may lose further ones
         Reconnect();
     }
 

@@ -70,8 +70,12 @@ public sealed class SettingsModel
         }
     }
 
-    /// <summary>True if the player has changed a setting since they were requested. The server's response is out of date then.</summary>
-    public bool IsAhead { get; set; }
+    /// <summary>True if the player has changed a setting and the server hasn't confirmed it yet. It is asked to at each login.</summary>
+    public bool IsAhead
+    {
+        get => preferences.GetBool(Own("settings_ahead_"), false);
+        set => preferences.SetBool(Own("settings_ahead_"), value);
+    }
 
     /// <summary>
     /// Whether the legal texts were accepted with a login button. This setting and the type of server are shared by all players of this
@@ -103,6 +107,12 @@ public sealed class SettingsModel
         Sound = Music = Challenge = Vibration = Chat = Notifications = true;
         PreferredTableColor = 0;
     }
+
+    /// <summary>The settings as they are stored at the server.</summary>
+    public int[] ToItems() =>
+        [Off(Sound), Off(Music), Off(Chat), Off(Challenge), PreferredTableColor, Off(Vibration), Off(Notifications), EmojiNotifications];
+
+    static int Off(bool on) => on ? 0 : 1;
 
     // Another player may have other sound settings. The music itself starts in the lobby.
     void OnLogin()

@@ -10,16 +10,8 @@ public sealed class UserSettingsRequestCommand(bool update, SettingsModel settin
     public override void Execute()
     {
         settings.IsAhead = update;
-        network.Send(new UserSettingsRequest(update) { items = update ? Items() : null });
+        network.Send(new UserSettingsRequest(update) { items = update ? settings.ToItems() : null });
     }
-
-    int[] Items() =>
-    [
-        Off(settings.Sound), Off(settings.Music), Off(settings.Chat), Off(settings.Challenge), settings.PreferredTableColor,
-        Off(settings.Vibration), Off(settings.Notifications), settings.EmojiNotifications
-    ];
-
-    static int Off(bool on) => on ? 0 : 1;
 }
 
 /// <summary>Applies the settings from the server. If they can't be parsed, the default values are used.</summary>
@@ -37,6 +29,7 @@ public sealed class UserSettingsResponseCommand(UserSettingsResponse response, S
             settings.SetDefaults();
         }
         else if (!settings.IsAhead) Apply(items);
+        else if (items.SequenceEqual(settings.ToItems())) settings.IsAhead = false; // other answers belong to older changes
         updated.Dispatch();
     }
 

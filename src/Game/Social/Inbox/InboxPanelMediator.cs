@@ -53,7 +53,8 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
             if (current != request) return;
             fetching.Hide();
             view.Close();
-            notifications.AddNotification("Inbox service is currently unavailable. Please try again later.");
+            const string reason = "Inbox service is currently unavailable. Please try again later.";
+            notifications.AddNotification(new NotificationModel(reason) { priority = NotificationPriority.Instant });
         });
     }
 

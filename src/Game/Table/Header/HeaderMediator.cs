@@ -8,7 +8,7 @@ namespace Quellin.Game;
 public sealed class HeaderMediator(HeaderController view, Stage stage, GameModel gameModel, INetworkService networkService,
     PopupManager popups, LoadingWidgetService loadingWidgetService, LeaveTableRequestSignal leaveTableRequestSignal,
     LeaveTableResponseSignal leaveTableResponseSignal, LeaveRoomResponseSignal leaveRoomResponseSignal, UserJoinedTableSignal joined,
-    LeaveTableNotifySignal left) : Mediator
+    LeaveTableNotifySignal left, SocketDisconnectedSignal disconnectedSignal) : Mediator
 {
     Popup? question;
 
@@ -36,13 +36,18 @@ public sealed class HeaderMediator(HeaderController view, Stage stage, GameModel
     bool AskBeforeTheEnd()
     {
         if (!LosesBet || !CanAsk) return false;
-        Ask(() =>
-        {
-            ListenOnce(leaveTableResponseSignal, _ => stage.End());
-            ListenOnce(leaveRoomResponseSignal, _ => stage.End());
-            SendLeaveTableRequest();
-        });
+        Ask(LeaveTableAndEnd);
         return true;
+    }
+
+    // The game ends in any case, because the player has closed its window.
+    void LeaveTableAndEnd()
+    {
+        ListenOnce(leaveTableResponseSignal, _ => stage.End());
+        ListenOnce(leaveRoomResponseSignal, _ => stage.End());
+        ListenOnce(disconnectedSignal, _ => stage.End());
+        loadingWidgetService.ShowCanvas(delay: 0, onTimeout: stage.End);
+        leaveTableRequestSignal.Dispatch();
     }
 
     void Ask(Action leave)

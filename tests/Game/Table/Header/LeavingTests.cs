@@ -38,6 +38,22 @@ public class LeavingTests
         Assert.Null(table.Game.Server.TableOf(1001));
     }
 
+    [Fact]
+    public async Task A_closed_window_ends_the_game_even_if_the_line_breaks_before_the_player_has_left()
+    {
+        await using var table = await PlayedTable.Join(room: 1);
+        var game = table.Game;
+        game.AllowErrors();
+        await game.Until(() => table.Model.isGameInProgress);
+        game.Stage.Close();
+        await game.Run(1);
+        game.Get<INetworkService>().serverSendEnable = false; // the request doesn't leave
+        game.Press("Leave");
+        await game.Run(0.2);
+        game.Server.Do("drop 1001");
+        await game.Until(() => game.Stage.Ended, seconds: 2);
+    }
+
     static async Task Leave(Client game)
     {
         Button? button = null;
