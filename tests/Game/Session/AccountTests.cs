@@ -16,9 +16,28 @@ public class AccountTests
         Assert.Equal(uid, game.Get<UserModel>().user.uid);
 
         game.Get<UserLogoutSignal>().Dispatch(true);
+        await game.Until(() => game.Offers("Facebook"));
         await BringFacebook(game, "Robin ", LoginSettings.Facebook_Login);
         await game.Until(() => game.Get<UserModel>().IsUserLoggedIn);
         Assert.Equal(uid, game.Get<UserModel>().user.uid);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_question_about_Facebook_is_gone_when_a_lost_connection_has_signed_the_player_out(bool isSignedInThere)
+    {
+        await using var world = await World.Open();
+        var game = world.Join(hasFacebook: true);
+        game.AllowErrors();
+        await game.EnterLobby();
+        game.Get<StartLoginSignal>().Dispatch(LoginSettings.Facebook_Switch);
+        if (isSignedInThere) await BringFacebook(game, "Robin");
+        await game.Until(() => isSignedInThere ? game.Offers("Move") : game.Offers("Cancel"));
+        game.Server.Do("cut 60");
+        await game.Until(() => game.Scene == QuellinScenes.IntroScene);
+        await game.Run(5);
+        Assert.Contains("Login failed...", game.Popup);
     }
 
     [Fact]

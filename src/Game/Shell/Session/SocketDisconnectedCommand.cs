@@ -6,7 +6,8 @@ namespace Quellin.Game;
 
 /// <summary>Restores a lost connection automatically if the player was signed in.</summary>
 public sealed class SocketDisconnectedCommand(SocketStateChange change, ReconnectTools tools, UserModel userModel, GameModel game, ServerModel servers,
-    INetworkService network, PopupManager popups, LoadingWidgetService waiting, IRoutineRunner runner, KeltraDirector director, DropReporter reporter, IKeltraLogger logger) : Command
+    INetworkService network, PopupManager popups, LoadingWidgetService waiting, IRoutineRunner runner, KeltraDirector director,
+    DropReporter reporter, IKeltraLogger logger) : Command
 {
     const int MaxRetryCount = 3;
     const long SessionTimeout = 300; // seconds

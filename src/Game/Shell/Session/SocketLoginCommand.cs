@@ -7,8 +7,8 @@ namespace Quellin.Game;
 /// <summary>Signs in at the connected server. This is the last step before the player enters the game.</summary>
 public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools, INetworkService network, UserModel userModel,
     ServerModel servers, LoginDataLoader loader, Preferences preferences, LoginResponseSignal answered, LoginSuccessSignal success,
-    SettingsModel settingsModel, UserSettingsRequestSignal settingsRequest, StartPostLoginProcedureSignal postLogin, OnlineFriendsStatusRequestSignal friendsRequest)
-    : LoginStep(settings, tools)
+    SettingsModel settingsModel, UserSettingsRequestSignal settingsRequest, StartPostLoginProcedureSignal postLogin,
+    OnlineFriendsStatusRequestSignal friendsRequest) : LoginStep(settings, tools)
 {
     public override void Execute()
     {
@@ -39,8 +39,8 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
         loader.Load(answer);
         network.serverSendEnable = true;
         success.Dispatch(Settings.platform, answer);
-        if (settingsModel.IsAhead || !Settings.IsReconnecting()) settingsRequest.Dispatch(settingsModel.IsAhead);
         if (!Settings.IsReconnecting()) BeginSession();
+        else if (settingsModel.IsAhead) settingsRequest.Dispatch(true);
         Logger.I($"{Settings.platform} {(Settings.IsReconnecting() ? "reconnect" : "login")} command successful.");
         userModel.IsUserLoggedIn = true;
         Release();
@@ -55,6 +55,7 @@ public sealed class SocketLoginCommand(LoginSettings settings, LoginTools tools,
 
     void BeginSession()
     {
+        settingsRequest.Dispatch(settingsModel.IsAhead);
         postLogin.Dispatch();
         preferences.SetEnum(QuellinConstants.LastLoginTypeKey, Settings.platform);
         friendsRequest.Dispatch();

@@ -70,7 +70,9 @@ public sealed class SettingsModel
         }
     }
 
-    /// <summary>True if the player has changed a setting and the server hasn't confirmed it yet. It is asked to at each login.</summary>
+    /// <summary>
+    /// True if the player has changed a setting and the server hasn't confirmed it yet. Then the settings are sent again at the next login.
+    /// </summary>
     public bool IsAhead
     {
         get => preferences.GetBool(Own("settings_ahead_"), false);

@@ -35,7 +35,7 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
         else if (Account is { } account) AskForPermissions(account, permissions, done);
         else
         {
-            var dialog = new FacebookDialog { Priority = PopupPriority.IMMEDIATE };
+            var dialog = new FacebookDialog { Priority = PopupPriority.IMMEDIATE, ClosesWithScene = true };
             dialog.SignedIn += (name, sharesFriends) =>
             {
                 SignIn(name, permissions.Where(permission => permission != Friends || sharesFriends));
@@ -73,7 +73,7 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
 
         void Show(List<FacebookUser> friends)
         {
-            var dialog = new FacebookRequestDialog(request, friends) { Priority = PopupPriority.IMMEDIATE };
+            var dialog = new FacebookRequestDialog(request, friends) { Priority = PopupPriority.IMMEDIATE, ClosesWithScene = true };
             dialog.Sent += chosen => done(new(RequestId: RandomId(), To: request.To.Count > 0 ? request.To : chosen));
             dialog.Cancelled += () => done(FacebookResult.Cancelled);
             dialog.Show(popups);
@@ -118,7 +118,7 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
             },
             CancelButtonCallback = () => done(FacebookResult.Cancelled)
         })
-        { Priority = PopupPriority.IMMEDIATE }.Show(popups);
+        { Priority = PopupPriority.IMMEDIATE, ClosesWithScene = true }.Show(popups);
     }
 
     static List<FacebookUser> ReadFriends(string text)
