@@ -151,7 +151,8 @@ public sealed class OfferTests : IAsyncLifetime
         world.Server.Do("delay 40000");
         await player.Click("50");
         await player.Until(() => player.Shows(CashPurchases.Failed), seconds: 35);
-        Assert.True(player.Offers("50"));
+        world.Server.Do("delay 0");
+        await player.Until(() => player.Offers("50"));
     }
 
     [Fact]

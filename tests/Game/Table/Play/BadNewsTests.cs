@@ -66,8 +66,7 @@ public class BadNewsTests
         network.serverSendEnable = false;
         await Play();
         game.Server.Do("drop 1001");
-        await game.Until(() => !network.IsConnected);
-        network.serverSendEnable = true;
+        await game.Until(() => network.serverSendEnable); // the next login allows it
         await game.Until(() => table.Model.GameState == FsmState.PLAY_TURN_ME);
         await Play();
         await game.Run(0.5);
