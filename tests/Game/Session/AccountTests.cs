@@ -147,6 +147,17 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task The_page_about_the_players_data_is_offered_once_even_if_he_has_asked_twice()
+    {
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        for (int i = 0; i < 2; i++) game.Get<PrivacyPageSignal>().Dispatch(PrivacyPage.DataRequest);
+        await game.Click("Close");
+        await game.Run(2);
+        Assert.Equal("", game.Popup);
+    }
+
+    [Fact]
     public async Task Whoever_opts_out_does_it_for_all_players_of_the_computer_and_a_damaged_list_counts_as_opted_out()
     {
         await using var world = await World.Open();

@@ -29,7 +29,7 @@ public sealed class ReconnectionTests : IAsyncLifetime
         player.Stage.Type(" and ends.");
         Assert.Equal("It begins and ends.", message.Text);
 
-        foreach (int panels in (int[])[1, 0])
+        foreach (int panels in (int[])[2, 1, 0]) // the first press leaves the text field
         {
             player.Stage.Type(new KeyPress(Key.Escape));
             await player.Run(1);

@@ -91,6 +91,26 @@ public sealed class SettingsTests : IAsyncLifetime
         Assert.False(game.Find<SettingsView>()!.IsOpen);
     }
 
+    [Fact]
+    public async Task The_rules_always_open_at_the_introduction_of_the_main_game()
+    {
+        await game.Until(game.ReachesLobby);
+        await game.Click("Settings");
+        await game.Click("How to play");
+        await game.Run(1);
+        game.TryPress(game.Find<Button>(button => button.Name == "Next")!);
+        game.Find<TabBar>()!.Selected = 3;
+        await game.Run(1);
+        Assert.False(game.Offers("Tutorial"));
+
+        game.Get<BackButton>().Press();
+        await game.Run(1);
+        await game.Click("How to play");
+        await game.Run(1);
+        Assert.True(game.Offers("Tutorial"));
+        Assert.Equal(0, game.Find<TabBar>()!.Selected);
+    }
+
     [Theory]
     [InlineData(new[] { 1, 1, 1, 1, 5, 1, 1 }, false, 5, 4)]
     [InlineData(new[] { 1, 1, 1, 1, 5, 1, 1, 2 }, false, 5, 2)]
