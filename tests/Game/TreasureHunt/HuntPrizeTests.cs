@@ -67,6 +67,30 @@ public class HuntPrizeTests
     }
 
     [Fact]
+    public async Task A_banner_s_coins_are_on_the_map_if_the_result_is_open()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        await ReachResult(player, step: 2);
+        world.Server.Do($"mail {player.UserId} buycoins notice");
+        await player.Click("BUY COINS");
+        await player.Until(() => player.Scene == QuellinScenes.TreasureHuntScene && player.Offers("€0.99"));
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Click("COLLECT");
+    }
+
+    [Fact]
+    public async Task A_winner_is_not_told_to_try_next_time_when_the_event_ends()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        await ReachResult(player, step: 2);
+        world.Server.Do("hunt end 0");
+        await player.Run(2);
+        Assert.False(player.Shows("Treasure Hunt event is over.\nTry to win next time."));
+    }
+
+    [Fact]
     public async Task The_result_of_a_hunt_s_game_does_not_count_as_a_new_player_s_first_result()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });

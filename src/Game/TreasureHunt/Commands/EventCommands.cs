@@ -12,7 +12,7 @@ public sealed class TreasureHuntEventUpdateResponseCommand(TreasureHuntEventUpda
     public override void Execute()
     {
         hunt.Update(response);
-        bool isThere = director.TopScene == QuellinScenes.TreasureHuntScene || game is { IsTreasureHunt: true, isGameInProgress: true };
+        bool isThere = director.TopScene == QuellinScenes.TreasureHuntScene || game.IsTreasureHunt;
         if (response.RemainingSeconds <= 0 && !isThere)
         {
             notifications.AddNotification(TreasureHuntStrings.EventOverDuringRuntime);
