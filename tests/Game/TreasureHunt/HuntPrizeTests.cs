@@ -64,6 +64,8 @@ public class HuntPrizeTests
         if (restarts) player.Restart();
         else world.Server.Do($"drop {player.UserId}");
         await player.Until(() => player.Shows("Your prize from the treasure hunt is in your account."));
+        await player.Run(2);
+        Assert.True(player.Shows("Your prize from the treasure hunt is in your account."));
     }
 
     [Fact]

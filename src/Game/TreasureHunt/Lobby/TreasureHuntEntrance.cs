@@ -118,9 +118,12 @@ public sealed class TreasureHuntCardMediator(TreasureHuntEntrance entrance, Trea
     protected override void OnRegister() => Listen(loggedIn, (_, _) => entrance.ShowAfterLogin());
 
     [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Loaded)]
-    public void OnLobbyLoaded()
+    public void OnLobbyLoaded() => entrance.ShowAtOnce();
+
+    // Not earlier, because the login screen clears all notifications when it closes.
+    [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Shown)]
+    public void OnLobbyShown()
     {
-        entrance.ShowAtOnce();
         if (hunt.TakeOpenPrize(userModel.user.uid)) notifications.AddNotification("Your prize from the treasure hunt is in your account.");
     }
 }
