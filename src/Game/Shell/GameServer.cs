@@ -47,5 +47,6 @@ public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
 
     public void Start(ServerType type) => (this.type, started) = (type, start(type));
 
-    public Task Reach() => started = started.IsFaulted ? start(type) : started;
+    // Reading the exception also keeps it out of the log, where exceptions that nobody has read end up.
+    public Task Reach() => started = started.Exception != null ? start(type) : started;
 }
