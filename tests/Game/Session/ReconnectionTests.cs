@@ -16,16 +16,19 @@ public sealed class ReconnectionTests : IAsyncLifetime
 
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
-    [Fact]
-    public async Task An_open_feedback_form_keeps_its_text_and_the_escape_key()
+    [Theory]
+    [InlineData("drop 1001")]
+    [InlineData("cut 2")] // long enough for the turning coin
+    public async Task An_open_feedback_form_keeps_its_text_and_the_keyboard(string fault)
     {
+        player.AllowErrors();
         player.Press("Settings");
         await player.Click("Feedback");
         await player.Run(1);
         var message = player.Find<TextField>(field => field.MultiLine)!;
         player.TryPress(message);
         player.Stage.Type("It begins");
-        await Reconnect();
+        await Reconnect(fault);
         player.Stage.Type(" and ends.");
         Assert.Equal("It begins and ends.", message.Text);
 
@@ -42,7 +45,7 @@ public sealed class ReconnectionTests : IAsyncLifetime
     {
         player.ChooseRoom("Classic");
         await player.Run(1);
-        await Reconnect();
+        await Reconnect("drop 1001");
         Assert.True(player.Find<ClassicRoomController>()!.IsOpen);
     }
 
@@ -52,19 +55,19 @@ public sealed class ReconnectionTests : IAsyncLifetime
         await player.EnterTable();
         await player.Until(() => player.Get<GameModel>().isGameInProgress);
         player.Get<ShowGiftPanelSignal>().Dispatch(1);
-        await Reconnect();
+        await Reconnect("drop 1001");
         Assert.True(player.Find<GiftsPanel>()!.IsOpen);
 
         player.Get<OpenInboxSignal>().Dispatch();
-        await Reconnect();
+        await Reconnect("drop 1001");
         Assert.True(player.Find<InboxPanel>()!.IsOpen);
     }
 
-    async Task Reconnect()
+    async Task Reconnect(string fault)
     {
         bool isBack = false;
         player.Get<LoginSuccessSignal>().AddOnce((_, _) => isBack = true);
-        world.Server.Do($"drop {player.UserId}");
+        world.Server.Do(fault);
         await player.Until(() => isBack);
         await player.Run(2);
     }

@@ -1,3 +1,4 @@
+using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Wiring;
@@ -6,7 +7,7 @@ namespace Quellin.Game;
 
 /// <summary>Restores a lost connection automatically if the player was signed in.</summary>
 public sealed class SocketDisconnectedCommand(SocketStateChange change, ReconnectTools tools, UserModel userModel, GameModel game, ServerModel servers,
-    INetworkService network, PopupManager popups, LoadingWidgetService waiting, IRoutineRunner runner, KeltraDirector director,
+    INetworkService network, PopupManager popups, LoadingWidgetService waiting, Stage stage, IRoutineRunner runner, KeltraDirector director,
     DropReporter reporter, IKeltraLogger logger) : Command
 {
     const int MaxRetryCount = 3;
@@ -53,7 +54,9 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
         Listen(tools.LoginFailed, OnLoginFailed);
         Listen(tools.LoginSuccess, (_, _) => Release());
         Listen(tools.Logout, _ => Release());
-        var coin = waiting.ShowCanvas(timeout: 0, delay: UnseenSeconds, hideSignals: [tools.LoginSuccess, tools.Logout, tools.ShowError]);
+        bool isWriting = stage.Focus is TextField; // an overlay that blocks the game would take the keyboard away
+        var coin = waiting.ShowCanvas(timeout: 0, delay: UnseenSeconds, interactable: isWriting,
+            hideSignals: [tools.LoginSuccess, tools.Logout, tools.ShowError]);
         coin.OutlivesConnection = true; // the attempts may lose further ones
         Reconnect();
     }
