@@ -17,7 +17,7 @@ public sealed partial class ScreenPrint
 
     const string Change = "#"; // stands for a text that changes by itself
 
-    static readonly string[] Moving = [Change, "Play now", nameof(LobbyAdsController), "SaleTag"];
+    static readonly string[] Moving = [Change, "Play now", nameof(LobbyAdsController), "SaleTag", "Screenshot"]; // the last one shows the others
 
     readonly List<string> lines = [];
     readonly List<(SKRect Area, string Name)> nodes = [];
