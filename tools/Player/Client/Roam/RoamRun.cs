@@ -11,7 +11,7 @@ namespace Quellin.Player;
 /// </summary>
 sealed class RoamRun(World world, Options options)
 {
-    const double Period = 300, BetweenActions = 0.4, BetweenEvents = 25, Quiet = 12; // seconds
+    const double Period = 300, BetweenActions = 0.4, BetweenEvents = 25, Quiet = 12, LastEvent = 200; // seconds
     const int MostFindings = 20, LongestLine = 1500;
     const int PeriodsBetweenChecks = 10, UsedScreensToCompare = 6, CrossingsToPlay = 12;
 
@@ -93,6 +93,7 @@ sealed class RoamRun(World world, Options options)
     {
         await world.StopServer(); // it forgets the failures that haven't happened yet
         await world.StartServer();
+        await world.Run(LastEvent); // a treasure hunt may be about to end
         foreach (var (roamer, friend) in roamers.Zip(roamers.Reverse()))
         {
             var differences = await UsedScreens.Compare(roamer.Client, dice, UsedScreensToCompare, options.Text("pictures"));
