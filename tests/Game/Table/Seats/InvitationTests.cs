@@ -53,6 +53,8 @@ public sealed class InvitationTests : IDisposable
         game.Run(0.5);
         game.Tap(Assert.Single(Buttons()));
         Assert.Equal(9, Assert.Single(sent).Uid);
+        game.Run(0.5);
+        Assert.Contains(game.All<Label>(), label => label.Plain == "Everybody here has been invited.");
     }
 
     [Fact]

@@ -98,9 +98,11 @@ public sealed class ChallengeScroller : Node, IRows
     void RemoveFirst()
     {
         var user = invited.Dequeue();
+        bool isLast = Shown.Count == 1 && Shown.Contains(user);
         Friends.Remove(user);
         Users.Remove(user);
         Reload(keepPlace: true);
+        if (isLast) nobody.Text = "Everybody here has been invited.";
     }
 
     ChallengeCell? CellOf(User user)
