@@ -231,6 +231,23 @@ public class InboxTests
     }
 
     [Fact]
+    public async Task A_message_written_before_its_conversation_has_loaded_stands_at_the_end()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        string[] inOrder = ["Hello!", "Are you there?", "Yes, I am"];
+        foreach (string text in inOrder[..2]) Write(ben, ada, text);
+        await ada.Until(() => Unread(ada) == Greetings + 1);
+        await ada.Click("Inbox");
+        world.Server.Do("http messages_between slow 3000");
+        await ReadLast(ada);
+        await ada.Fill("Write a message", inOrder[2]);
+        ada.Press("Send");
+        await ada.Until(() => ada.Shows(inOrder[0]));
+        Assert.Equal(inOrder, ada.Texts.Where(inOrder.Contains));
+    }
+
+    [Fact]
     public async Task Who_is_blocked_sees_that_his_message_was_not_sent()
     {
         await using var world = await World.Open();

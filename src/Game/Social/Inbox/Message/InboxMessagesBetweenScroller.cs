@@ -30,6 +30,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     LoadingWidgetService.Ticket? wait;
     long friendId;
     int request, unreadCount;
+    bool isLoaded;
 
     public InboxMessagesBetweenScroller(InboxService inbox, UserModel userModel, ProfilePictureHelper pictures,
         BlockUserRequestSignal blockUser, UserProfileRequestSignal askProfile, INotificationService notifications, LoadingWidgetService waiting,
@@ -135,6 +136,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         friendId = friend;
         unreadCount = userModel.numberOfUnreadMessages;
         messages = [];
+        isLoaded = false;
         unconfirmed.Clear();
         list.Reload(); // it still has the rows of the previous conversation
         Active = true;
@@ -164,7 +166,8 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     void Take(List<InboxMessageDataModel> answer)
     {
         bool isAtEnd = list.Share.Y == 0 || messages.Count == 0;
-        messages = AddUnconfirmed(answer);
+        messages = isLoaded ? AddUnconfirmed(answer) : [.. answer, .. unconfirmed];
+        isLoaded = true;
         Redraw(scrollToEnd: isAtEnd);
     }
 
