@@ -42,7 +42,7 @@ sealed class StakeCard : Node
         Add(most, Place.TopRight(120, 532).ByEdge);
         Add(play, Place.Top(626));
         Add(balance, Place.Bottom(50));
-        Add(new Button(Icon.Close, click: close), Place.TopRight(14, 14));
+        Add(new Button(Icon.Close, click: close) { Sound = "Close-Back" }, Place.TopRight(14, 14));
     }
 
     public event Action? PlayClicked, BuyCoinsClicked;
