@@ -245,6 +245,12 @@ public class InboxTests
         ada.Press("Send");
         await ada.Until(() => ada.Shows(inOrder[0]));
         Assert.Equal(inOrder, ada.Texts.Where(inOrder.Contains));
+
+        for (int i = 1; i <= 5; i++) // more than there is room for
+        {
+            Write(ben, ada, $"Answer {i}");
+            await ada.Until(() => ada.Shows($"Answer {i}"));
+        }
     }
 
     [Fact]

@@ -165,7 +165,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
 
     void Take(List<InboxMessageDataModel> answer)
     {
-        bool isAtEnd = list.Share.Y == 0 || messages.Count == 0;
+        bool isAtEnd = list.Offset.Y >= list.Range.Y;
         messages = isLoaded ? AddUnconfirmed(answer) : [.. answer, .. unconfirmed];
         isLoaded = true;
         Redraw(scrollToEnd: isAtEnd);
