@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Quellin.Game.Tests;
 
@@ -121,11 +122,15 @@ public class SignInTests
         string log = "";
         await game.Until(() => (log = game.Get<IKeltraLogger>().ReadLogs()).Contains("\"pin\":\"***\""));
         Assert.Contains("action=login", log);
-        Assert.All(secrets, secret => Assert.DoesNotContain(secret!, log));
+        Assert.All(secrets, secret => AssertHides(log, secret!));
         Assert.DoesNotMatch("[0-9a-f]{32}", log); // signatures
 
         game.Get<Preferences>().Save();
         string kept = Encoding.UTF8.GetString(game.Get<DataFolder>().Read("preferences.json")!);
-        Assert.All(secrets[2..], secret => Assert.DoesNotContain(secret!, kept));
+        Assert.All(secrets[2..], secret => AssertHides(kept, secret!));
     }
+
+    // Random ids may contain the four digits of the pin.
+    static void AssertHides(string text, string secret) =>
+        Assert.DoesNotMatch($"(?<![0-9a-f]){Regex.Escape(secret)}(?![0-9a-f])", text);
 }
