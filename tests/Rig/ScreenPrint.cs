@@ -17,8 +17,7 @@ public sealed partial class ScreenPrint
 
     const string Change = "#"; // stands for a text that changes by itself
 
-    // A screenshot shows the others, and a text box keeps what the player hasn't sent yet.
-    static readonly string[] Moving = [Change, "Play now", nameof(LobbyAdsController), "SaleTag", "Screenshot", nameof(TextField)];
+    static readonly string[] Moving = [Change, "Play now", nameof(LobbyAdsController), "SaleTag"];
 
     readonly List<string> lines = [];
     readonly List<(SKRect Area, string Name)> nodes = [];

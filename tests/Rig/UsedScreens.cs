@@ -22,13 +22,16 @@ public static class UsedScreens
             ways.Add(new(client));
             await ways[i].Wander(dice.Next(LongestWay + 1), dice);
         }
-        var account = client.Server.AccountOf(client.UserId);
+        var accounts = new HashSet<(long Chips, long Cash, int Unread)> { client.Server.AccountOf(client.UserId) };
         var used = await PrintAll(client, ways); // once more, because these ways have read some letters
+        accounts.Add(client.Server.AccountOf(client.UserId));
         client.Restart();
         await client.EnterLobby();
+        accounts.Add(client.Server.AccountOf(client.UserId));
         var fresh = await PrintAll(client, ways);
-        bool hasNews = client.Server.AccountOf(client.UserId) != account; // such as a letter that has come with the start
-        return hasNews ? [] : Compare(used, fresh, pictures == null ? null : Path.Combine(pictures, $"{client.UserId}-{client.Time:0}"));
+        accounts.Add(client.Server.AccountOf(client.UserId));
+        if (accounts.Count > 1) return []; // there was news in the meantime, such as a letter that has come with the start
+        return Compare(used, fresh, pictures == null ? null : Path.Combine(pictures, $"{client.UserId}-{client.Time:0}"));
     }
 
     static async Task<Dictionary<Walk, ScreenPrint>> PrintAll(Client client, List<Walk> ways)

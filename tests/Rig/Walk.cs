@@ -15,15 +15,15 @@ public sealed partial class Walk(Client client)
 
     static readonly string[] Doors =
     [
-        "Inbox", "Read", "Friends", "Edit", "FriendsListScrollerItem", "Invite friends", "Profile", "Settings", "How to play", "Next", "Feedback", "Shop",
+        "Inbox", "Read", "Friends", "Edit", "FriendsListScrollerItem", "Invite friends", "Profile", "Settings", "How to play", "Next", "Shop",
         "Coins", "Cash", "Emoji", "Table colors", "Remaining cards", "Back", "Solo", "VIP", "All rooms", "TabBar"
     ];
 
-    // These lead out of the lobby, or show what the player has chosen or fetched before.
+    // These lead out of the lobby, or show what the player has chosen, written or fetched before.
     static readonly string[] OtherDoors =
     [
-        "Play now", "Practice", "Tutorial", "Treasure Hunt", "Prizes", "Classic", "Create table", "Leaders", "GET 250", "Buy Chip", "€0.99", "Chat",
-        "Last trick", "About this table", "Scoreboard", "Gift", "Invite", "Send feedback"
+        "Play now", "Practice", "Tutorial", "Treasure Hunt", "Prizes", "Classic", "Create table", "Feedback", "Leaders", "GET 250", "Buy Chip", "€0.99",
+        "Chat", "Last trick", "About this table", "Scoreboard", "Gift", "Invite", "Send feedback"
     ];
 
     readonly List<Step> steps = [];
