@@ -1,6 +1,7 @@
 using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
+using Quellin.Look;
 using Quellin.Protocol;
 
 namespace Quellin.Game;
@@ -12,6 +13,7 @@ public sealed class ChallengePanel : Popup
     readonly LoadingWidgetService loadingWidgetService;
     readonly GameModel gameModel;
     readonly TabBar modes = new(["All players", "Friends"]) { Size = new(380, 48) };
+    readonly Label friendsHint = new(ChallengeScroller.FriendsHint, Text.Small, Palette.Clay);
     readonly ChallengeScroller scroller;
     LoadingWidgetService.Ticket? waiting;
 
@@ -23,6 +25,7 @@ public sealed class ChallengePanel : Popup
         this.gameModel = gameModel;
         scroller = Paper.Add(new ChallengeScroller(Paper.Size.X, inviteSignal, pictures), Place.Bottom(0).ByEdge);
         Paper.Add(modes, Place.Top(28));
+        Paper.Add(friendsHint, Place.Top(8));
         modes.Changed += mode => scroller.SwitchMode(friends: mode == 1);
     }
 
@@ -31,7 +34,8 @@ public sealed class ChallengePanel : Popup
     {
         modes.Active = gameModel.GetRoomType() != RoomType.Classic;
         if (!modes.Active) modes.Selected = 0;
-        scroller.Size = new(Paper.Size.X, Paper.Size.Y - (modes.Active ? 66 : 0));
+        friendsHint.Active = !modes.Active; // otherwise the list of friends says it
+        scroller.Size = new(Paper.Size.X, Paper.Size.Y - (modes.Active ? 66 : 30));
         scroller.AwaitList();
         Show(popups);
         waiting = loadingWidgetService.ShowCanvas(delay: OpeningDuration, interactable: true);

@@ -10,8 +10,8 @@ public sealed class ChallengeScroller : Node, IRows
 {
     const float Gap = 12, FadeSeconds = 0.3f, InvitationInterval = 1.1f; // the server accepts one invitation a second
 
-    static readonly string NoFriends = "None of your friends can come just now.\n"
-        + $"You can invite them from level {QuellinConstants.LeastLevelForInvitations} on, while they are in the lobby.";
+    internal static readonly string FriendsHint =
+        $"You can invite friends from level {QuellinConstants.LeastLevelForInvitations} on, while they are in the lobby.";
 
     readonly InviteUserRequestSignal inviteSignal;
     readonly ProfilePictureHelper pictures;
@@ -74,7 +74,7 @@ public sealed class ChallengeScroller : Node, IRows
     void Reload(bool keepPlace)
     {
         nobody.Active = Shown.Count == 0 && !isAwaiting;
-        nobody.Text = IsFriendMode ? NoFriends : "There is nobody to invite just now.";
+        nobody.Text = IsFriendMode ? $"None of your friends can come just now.\n{FriendsHint}" : "There is nobody to invite just now.";
         scroller.Reload(keepPlace);
     }
 
