@@ -2,6 +2,8 @@ namespace Quellin.Game.Tests;
 
 public class InviteTests
 {
+    const string Invitation = "Guest1001 invited you to a table.";
+
     [Fact]
     public async Task An_invitation_shows_its_terms_and_seats_who_accepts_it()
     {
@@ -35,6 +37,20 @@ public class InviteTests
         Assert.Equal(world.Server.TableOf(ann.UserId), world.Server.TableOf(ben.UserId));
     }
 
+    [Fact]
+    public async Task An_invitation_that_arrives_too_late_is_not_shown()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (ann, ben) = await Invite(world);
+        await ben.Until(() => !ben.Shows(Invitation));
+        ben.Get<INetworkService>().serverReceiveEnable = false; // as while a scene changes
+        ann.Get<InviteUserRequestSignal>().Dispatch(ben.UserId);
+        await ben.Run(11);
+        ben.Get<INetworkService>().serverReceiveEnable = true;
+        await ben.Run(1);
+        Assert.False(ben.Shows(Invitation));
+    }
+
     /// <returns>A player at a table of his own, and one in the lobby who sees his invitation.</returns>
     static async Task<(Client Ann, Client Ben)> Invite(World world)
     {
@@ -45,7 +61,7 @@ public class InviteTests
         await ben.Run(QuellinConstants.InviteNotificationDelay);
         await OpenPrivateTable(ann);
         ann.Get<InviteUserRequestSignal>().Dispatch(ben.UserId);
-        await ben.Until(() => ben.Shows("Guest1001 invited you to a table."));
+        await ben.Until(() => ben.Shows(Invitation));
         return (ann, ben);
     }
 

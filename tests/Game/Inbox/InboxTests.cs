@@ -204,6 +204,13 @@ public class InboxTests
         await player.Click("PLAY NOW");
         await player.Until(() => player.Scene == QuellinScenes.GameScene);
 
+        int before = player.Get<UserModel>().numberOfUnreadMessages;
+        world.Server.Do($"mail {player.UserId} text");
+        await player.Until(() => player.Get<UserModel>().numberOfUnreadMessages > before);
+        player.Get<LeaveTableRequestSignal>().Dispatch();
+        await player.Until(() => player.Scene == QuellinScenes.LobbyScene);
+        Assert.Equal(before + 1, Unread(player));
+
         async Task OpenNew(string kind, bool picture)
         {
             world.Server.Do($"mail {player.UserId} {kind} {(picture ? "picture" : "")}");

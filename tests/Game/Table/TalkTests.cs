@@ -88,26 +88,45 @@ public class TalkTests
     }
 
     [Fact]
-    public async Task Nobody_has_to_listen()
+    public async Task A_muted_chat_shows_no_messages()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (anna, ben) = await Seat(world);
         await OpenPanel(anna);
-        await anna.Until(() => anna.TryPress(anna.Find<Button>(button => button.Name == "Chat on or off")!));
+        await Switch();
         await anna.Until(() => anna.Texts.Any(text => text.StartsWith("Your chat is muted.")));
         await OpenPanel(ben);
         await ben.Click("Hello");
         await ben.Until(() => ben.Shows("Guest1002: Hello"));
         Assert.False(IsSpeaking(anna));
-        await anna.Until(() => anna.TryPress(anna.Find<Button>(button => button.Name == "Chat on or off")!));
+        await Switch();
         await anna.Until(() => anna.Shows("Guest1002: Hello"));
 
+        Task Switch() => anna.Until(() => anna.TryPress(anna.Find<Button>(button => button.Name == "Chat on or off")!));
+    }
+
+    [Fact]
+    public async Task A_banned_player_cannot_write()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (_, ben) = await Seat(world);
+        await OpenPanel(ben);
         world.Server.Do($"ban {ben.UserId} voice 2");
         await ben.Until(() => ben.Find<TextField>()!.Text == "Chat Ban: 2 hours");
         Assert.False(ben.Offers("Hello"));
         world.Server.Do($"ban {ben.UserId} voice 0");
         await ben.Until(() => ben.Offers("Hello"));
+    }
 
+    [Fact]
+    public async Task Speech_bubbles_can_be_switched_off()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (anna, ben) = await Seat(world);
+        await OpenPanel(ben);
+        await ben.Click("Hello");
+        await anna.Until(() => IsSpeaking(anna));
+        await OpenPanel(anna);
         anna.Find<TabBar>()!.Selected = 2;
         await anna.Click("Players' speech bubbles");
         await anna.Until(() => !IsSpeaking(anna));

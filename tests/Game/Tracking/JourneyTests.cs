@@ -37,6 +37,8 @@ public sealed class JourneyTests
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
+        int deals = 0;
+        player.Get<UpdatedUserHandSignal>().Add(_ => deals++);
         await PlayGame(player);
         var told = player.ReadReports();
         Assert.Equal(["1001 install HalvexStudio", "1001 language en-US os_locale", "1001 demographic Guest1001"], told.Where(IsUrgent));
@@ -47,6 +49,8 @@ public sealed class JourneyTests
         Assert.Equal(funnel.Distinct(), funnel);
         Assert.Contains($"1001 count funnel table/{player.Get<GameModel>().RoomId}/card_throw", funnel);
         Assert.EndsWith("/game_result_close", funnel[^1]);
+        Assert.True(deals > 1); // so that a report of each round would be noticed
+        Assert.Single(others.TakeWhile(line => !line.Contains("game_end")), line => line.Contains("game_start"));
         Assert.Single(others, line => line.Contains("game_end"));
 
         player.Restart();

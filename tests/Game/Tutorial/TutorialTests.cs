@@ -75,6 +75,9 @@ public class TutorialTests
             await player.Click("NEXT");
         }
         await player.Until(() => player.Shows("Well done, that's all you need!"));
+
+        player.Restart();
+        Assert.Equal(Last - 1, player.Get<TutorialModel>().MaxStage);
     }
 
     [Fact]
