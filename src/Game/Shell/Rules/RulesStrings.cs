@@ -41,6 +41,8 @@ static class RulesStrings
         """;
 
     public const string QuellinPlay = """
+        Press a card to raise it, and press it again to play it.
+
         The winner of the bidding names the trump suit or, without trump, chooses uptown or downtown. They take the six cards of the kitty and
         discard any six cards, which count as their team's first book. Then they lead.
 
@@ -86,6 +88,8 @@ static class RulesStrings
     public const string TambleBidding = "There is no bidding in Tamble.";
 
     public const string TamblePlay = """
+        Press a card to raise it, and press it again to play it.
+
         Each round has its trump suit, and every fifth round has none:
 
         <size=28><sprite=3> <sprite=7> <sprite=4> <sprite=7> <sprite=5> <sprite=7> <sprite=6> <sprite=7> <sprite=2></size>

@@ -38,6 +38,9 @@ public sealed class Card : KeltraCard
     /// <summary>How far the card is raised out of the hand. Pointer hits are still tested at its lowered place.</summary>
     public float Lift { get; set; }
 
+    /// <summary>The card has a golden edge, because the next press plays it.</summary>
+    public bool IsChosen { get; set { if (Set(ref field, value)) Invalidate(); } }
+
     /// <summary>Called with true when the pointer enters the card, and with false when it leaves.</summary>
     public Action<Card, bool>? Pointed { get; set; }
 
@@ -98,6 +101,7 @@ public sealed class Card : KeltraCard
         glow = Lift = 0;
         Pointed = null;
         isInKittyPanel = false;
+        IsChosen = false;
         isClickable = true;
         CancelHighlight();
         Alpha = 1;
@@ -113,7 +117,8 @@ public sealed class Card : KeltraCard
     protected override void DrawNow(SKCanvas canvas, float alpha)
     {
         base.DrawNow(canvas, alpha);
-        if (glow > 0) Glow.Draw(canvas, Stage!.Density, alpha * glow);
+        float edge = IsChosen ? 1 : glow;
+        if (edge > 0) Glow.Draw(canvas, Stage!.Density, alpha * edge);
     }
 
     // The glow is drawn around the card only, because it must not cover the face.

@@ -10,7 +10,7 @@ namespace Quellin.Game;
 public sealed partial class Hand
 {
     const float NonKittyDragThreshold = 0.3f, KittyDragThreshold = 0.4f; // of the window's height
-    const float PointedLift = 30, SelectedLift = 54, DoubleClickDistance = 30;
+    const float PointedLift = 12, SelectedLift = 54, DoubleClickDistance = 30;
     const double DoubleClickSeconds = 0.4;
 
     Card? pointed;
@@ -108,6 +108,7 @@ public sealed partial class Hand
     // Only cards in the hand are raised: others lie in the kitty panel or are on their way to the table.
     void Rise(Card card)
     {
+        card.IsChosen = card == SelectedCard;
         if (card.Lift != LiftOf(card) && model.GetIndex(card) != HandModel.INDEX_ERROR) Settle(card, LiftSeconds);
     }
 
@@ -118,5 +119,6 @@ public sealed partial class Hand
         if (card == SelectedCard) DeselectCard();
         if (card == pointed) pointed = null;
         card.Lift = 0;
+        card.IsChosen = false;
     }
 }

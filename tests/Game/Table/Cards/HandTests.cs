@@ -43,9 +43,11 @@ public sealed class HandTests : IDisposable
             table.Tap("s9");
             table.Run(0.5);
             Assert.True(table["s9"].Position.Y > rest.Y + 40);
+            Assert.True(table["s9"].IsChosen);
             table.Tap(elsewhere);
             table.Run(0.5);
             Assert.Equal((null, rest), (table.Hand.SelectedCard, table["s9"].Position));
+            Assert.False(table["s9"].IsChosen);
         }
         Assert.Empty(table.Sent);
     }
