@@ -22,6 +22,12 @@ partial class Occupant(Account account, Person? person, int seat)
     /// <summary>The computer decides for the player at once, until he is back.</summary>
     public bool IsPassive { get; private set; } = person is null;
 
+    /// <summary>A computer player that plays on for somebody who has left. Everybody sees that it is one.</summary>
+    public bool IsSubstitute { get; init; }
+
+    /// <summary>The player has paid his bet a moment ago and can still leave without a loss.</summary>
+    public bool MayWithdraw { get; set; }
+
     /// <summary>Gets no messages of the game until a snapshot can be taken.</summary>
     public bool IsBehind { get; set; }
 

@@ -63,7 +63,7 @@ public sealed partial class Table
         giftBuyers = [.. seats.Select(player => player?.Gift?.Buyer ?? 0)],
     };
 
-    // Only spectators may see which players are computers, because clients offer them those seats.
+    // Spectators see which players are computers, because clients offer them those seats. Players see it of substitutes only.
     static TablePlayerBasicInfoPrint Show(Occupant player, bool isForWatcher)
     {
         var card = player.Card;
@@ -77,7 +77,7 @@ public sealed partial class Table
             PlatformUid = card.PlatformUid,
             PlatformType = card.PlatformType,
             Cash = card.Cash,
-            IsBot = isForWatcher && player.Person is null ? 1 : 0,
+            IsBot = player.IsSubstitute || isForWatcher && player.Person is null ? 1 : 0,
         };
     }
 }

@@ -82,7 +82,7 @@ public sealed partial class Table
         bool wasFree = seats[seat] is null;
         var occupant = new Occupant(person, seat);
         seats[seat] = occupant;
-        if (match is not null) person.Account.Stake = Terms.Bet;
+        if (match is not null) TakeBet(occupant);
         Welcome(occupant);
         if (match is not null)
         {
@@ -98,22 +98,23 @@ public sealed partial class Table
 
     void Leave(Occupant occupant, LeaveType? why)
     {
-        bool isQuitting = match is not null && !occupant.IsWatching;
-        if (isQuitting)
+        bool isPlaying = match is not null && !occupant.IsWatching;
+        if (isPlaying && occupant.MayWithdraw) occupant.Account.Stake = 0;
+        else if (isPlaying)
         {
             Punish(occupant.Account);
             Report(occupant, match!.Game, won: 0, hasQuit: true);
             TellHostOfQuitting(occupant, match.Game);
         }
         if (occupant is Watcher watcher) watchers.Remove(watcher);
-        else seats[occupant.Seat] = isQuitting ? NewComputerPlayer(occupant.Seat) : null;
+        else seats[occupant.Seat] = isPlaying ? NewComputerPlayer(occupant.Seat, isSubstitute: true) : null;
         foreach (var follower in watchers.Where(other => !occupant.IsWatching && other.Followed == occupant.Person))
             follower.Centre = occupant.Seat;
         Dismiss(occupant, why);
         long whoLeft = occupant.IsWatching ? occupant.Account.Id : occupant.Seat;
-        TellOthers(occupant, new LeaveTableNotifyResponse { userLeft = whoLeft, botSeats = isQuitting ? 1 : 0 });
+        TellOthers(occupant, new LeaveTableNotifyResponse { userLeft = whoLeft, botSeats = isPlaying ? 1 : 0 });
         if (!HasPersons) End(LeaveType.FRIEND_LEFT);
-        else if (isQuitting) match!.HandOver(seats[occupant.Seat]!);
+        else if (isPlaying) match!.HandOver(seats[occupant.Seat]!);
         else if (!occupant.IsWatching) AwaitPlayers();
     }
 
@@ -210,10 +211,10 @@ public sealed partial class Table
 
     internal Occupant Find(Person person) => Occupants.First(occupant => occupant.Person == person);
 
-    Occupant NewComputerPlayer(int seat)
+    Occupant NewComputerPlayer(int seat, bool isSubstitute = false)
     {
         var present = seats.OfType<Occupant>().Select(occupant => occupant.Account);
-        return new(Computer.Choose(Random, Terms.Bet, present, tables.WaitingComputers), null, seat);
+        return new(Computer.Choose(Random, Terms.Bet, present, tables.WaitingComputers), null, seat) { IsSubstitute = isSubstitute };
     }
 
     // Watchers can take a computer player's seat, and only the table's description tells them where one sits.

@@ -12,6 +12,7 @@ public sealed partial class Table
 
     const int Countdown = 5, ShortCountdown = 3, ResultTime = 9, WinnersExperience = 40, OthersExperience = 15;
     const double EnteringSeconds = 1.5, BetweenComputers = 0.5, WaitForPlayersSeconds = 3, WaitForFriendsSeconds = 30;
+    const double WithdrawalSeconds = 1;
 
     /// <summary>How often a seat stays free for somebody in the lobby, who may be about to come.</summary>
     const int RoundsForOthers = 40;
@@ -173,9 +174,17 @@ public sealed partial class Table
     void Begin()
     {
         phase = Phase.Playing;
-        foreach (var occupant in seats) occupant!.Account.Stake = Terms.Bet;
+        foreach (var occupant in seats) TakeBet(occupant!);
         match = new(this, loop, new(Terms.Mode, Terms.Lower, Terms.Upper, new(Random.Next())));
         match.GoOn();
+    }
+
+    // A player who leaves in the first second has seen no card yet. He may have pressed the button before he knew that he plays.
+    void TakeBet(Occupant player)
+    {
+        player.Account.Stake = Terms.Bet;
+        player.MayWithdraw = true;
+        loop.After(WithdrawalSeconds, () => player.MayWithdraw = false);
     }
 
     /// <summary>What the player has to pay when the next game begins; 0 for watchers, and while a game is running.</summary>

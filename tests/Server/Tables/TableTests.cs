@@ -178,6 +178,42 @@ public class TableTests
         await watcher.PlayTo<GameResultResponse>();
     }
 
+    [Theory]
+    [InlineData(0.5, 25_000), InlineData(1.5, 25_000 - 500 - 100)]
+    public async Task Leaving_is_free_in_the_first_second_after_the_bet_was_taken(double seconds, int chips)
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Speed = 1, Time = clock });
+        using var player = await Player.Enter(fixture, "player", time: clock);
+        using var watcher = await Player.Enter(fixture, "watcher", time: clock);
+        await player.Ask<JoinTableResponse>(new JoinRoomRequest(1));
+        while (!fixture.Server.TableOf(player.Id)!.IsInGame) await fixture.Pass(clock, 0.1);
+        await watcher.Join(player);
+        await watcher.Ask<JoinTableResponse>(new SitRequest(1));
+
+        await fixture.Pass(clock, seconds);
+        Assert.Equal(chips, (await watcher.Ask<LeaveRoomResponse>(new LeaveTableRequest())).chips);
+        Assert.Equal(chips, (await player.Ask<LeaveRoomResponse>(new LeaveTableRequest())).chips);
+    }
+
+    [Fact]
+    public async Task A_computer_that_replaces_a_player_is_shown_as_one_to_everybody_who_comes_later()
+    {
+        await using var fixture = await ServerFixture.Open();
+        using var player = await Player.Enter(fixture, "player");
+        await player.Send(new JoinRoomRequest(1));
+        await player.Receive<NextBidderResponse>(question => question.position == player.Seat);
+        using var quitter = await Player.Enter(fixture, "quitter");
+        await quitter.Join(player);
+        await quitter.Ask<JoinTableResponse>(new SitRequest(1));
+        using var guest = await Player.Enter(fixture, "guest");
+        await guest.Join(player);
+        await quitter.Ask<LeaveRoomResponse>(new LeaveTableRequest());
+
+        var table = await guest.Ask<JoinTableResponse>(new SitRequest(2));
+        Assert.Equal([quitter.Seat], Enumerable.Range(0, 4).Where(seat => table.Players![seat]!.IsBot == 1));
+    }
+
     [Fact]
     public async Task Who_watches_keeps_his_view_of_the_table_when_his_friend_leaves()
     {
