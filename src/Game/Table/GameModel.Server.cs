@@ -15,6 +15,7 @@ public sealed partial class GameModel
         players = [.. Enumerable.Range(0, Seats).Select(seat => table.players?.ElementAtOrDefault(seat))
             .Select(player => IsSomebody(player) ? player : null)];
         spectators = table.spectators ?? [];
+        foreach (var watcher in spectators) watcher.IsSpectator = true;
         MyPosition = GetPositionOfPlayer(ownUid);
         ChooseWatchedSeat();
         isTablePrivate = table.isPrivate;

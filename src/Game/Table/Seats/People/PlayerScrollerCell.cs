@@ -24,7 +24,7 @@ public sealed class PlayerScrollerCell : Control
     {
         this.openProfile = openProfile;
         Add(picture, Place.TopLeft(56, PlateHeight / 2));
-        Add(userName, Place.TopLeft(114, PlateHeight / 2 - 24) with { Pivot = new(0, 0.5f) });
+        Add(userName);
         Add(coins, Place.TopLeft(114, PlateHeight / 2 + 3) with { Pivot = new(0, 0.5f) });
         Add(level, Place.TopLeft(114, PlateHeight / 2 + 29) with { Pivot = new(0, 0.5f) });
     }
@@ -39,6 +39,8 @@ public sealed class PlayerScrollerCell : Control
         userName.Text = user.ShortName();
         coins.Show("<sprite=0> {0}", user.Chips());
         level.Text = $"Level: {user.level}";
+        coins.Active = level.Active = !user.isBot;
+        userName.Place = Place.TopLeft(114, PlateHeight / 2 - (user.isBot ? 0 : 24)) with { Pivot = new(0, 0.5f) };
         Usable = !user.isBot && !Utils.IsFakeUser(user.longUID);
         Redraw();
     }

@@ -14,7 +14,7 @@ public sealed class PlayersScroller : Node, IRows
     List<User> players = [];
 
     public PlayersScroller(GameModel gameModel, ProfilePictureHelper pictures, UserJoinedTableSignal joined, LeaveTableNotifySignal left,
-        UserProfileRequestSignal askProfile)
+        JoinTableSignal table, UserProfileRequestSignal askProfile)
     {
         this.gameModel = gameModel;
         this.pictures = pictures;
@@ -22,6 +22,7 @@ public sealed class PlayersScroller : Node, IRows
         scroller = Add(new RowList(this, Size, onPaper: false), Place.All());
         this.Listen(joined, _ => UpdateData());
         this.Listen(left, _ => UpdateData());
+        this.Listen(table, _ => UpdateData()); // the player himself has sat down
     }
 
     int IRows.RowCount => players.Count;
