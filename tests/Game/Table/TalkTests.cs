@@ -88,6 +88,17 @@ public class TalkTests
     }
 
     [Fact]
+    public void The_longest_message_of_a_watcher_covers_no_player()
+    {
+        using var table = new ToldTable();
+        table.Tell(new UserJoinedTableResponse { User = ToldTable.Person(9), position = QuellinConstants.SpectatorPosition });
+        table.Tell(new ChatResponse { position = 9, message = string.Concat(Enumerable.Repeat("My friends, ", 10)) });
+        table.Run(1);
+        var bubble = AreaOf(table.All<ChatBubble>().Single(bubble => bubble.Scale.X > 0));
+        Assert.DoesNotContain(table.All<SeatPicture>().Select(AreaOf), bubble.IntersectsWith);
+    }
+
+    [Fact]
     public async Task A_muted_chat_shows_no_messages()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });

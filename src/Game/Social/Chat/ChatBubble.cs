@@ -10,7 +10,8 @@ namespace Quellin.Game;
 /// <summary>A speech bubble that shows several messages one after the other.</summary>
 /// <param name="placeFor">Returns the place for a bubble of a given size, and the side at which the speaker is. Both may change while the
 /// bubble is open.</param>
-public sealed class ChatBubble(Func<Vector2, (Side Tail, Place Place)> placeFor) : Node
+/// <param name="tailY">The height of the tail, if it isn't in the middle.</param>
+public sealed class ChatBubble(Func<Vector2, (Side Tail, Place Place)> placeFor, float? tailY = null) : Node
 {
     const float ShowAnimationDuration = 0.39f, HideAnimationDuration = 0.27f, ChatDisplayTime = 3.39f;
     const float EmojiWidth = 182, EmojiHeight = 138, EmojiSize = 88, Sway = 9;
@@ -46,8 +47,8 @@ public sealed class ChatBubble(Func<Vector2, (Side Tail, Place Place)> placeFor)
     protected override void Draw(SKCanvas canvas)
     {
         var area = new SKRect(0, 0, Size.X, Size.Y);
-        if (shown?.Type == EChatType.Emoji) Bubbles.Show(canvas, area, tail, shown.user.ShortName());
-        else if (shown != null) Bubbles.Say(canvas, area, tail, shown.message ?? "");
+        if (shown?.Type == EChatType.Emoji) Bubbles.Show(canvas, area, tail, shown.user.ShortName(), tailY);
+        else if (shown != null) Bubbles.Say(canvas, area, tail, shown.message ?? "", tailY);
     }
 
     void ShowNext()

@@ -5,12 +5,12 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Shows each player's messages beside his seat, and those of spectators below their icon.</summary>
+/// <summary>Shows each player's messages beside his seat, and those of spectators beside their icon.</summary>
 public sealed class ChatBubbleController : Node, ITableAddOn
 {
     const int SpectatorIndex = SeatPlaces.Count;
 
-    const float Tail = 13;
+    const float Tail = 13, WatchersTop = 80;
 
     readonly SettingsModel settings;
     readonly GameModel game;
@@ -23,7 +23,11 @@ public sealed class ChatBubbleController : Node, ITableAddOn
     {
         this.settings = settings;
         this.game = game;
-        bubbles = [.. Enumerable.Range(0, SpectatorIndex).Select(seat => new ChatBubble(_ => PlaceAt(seat))), new(BelowWatchers)];
+        bubbles =
+        [
+            .. Enumerable.Range(0, SpectatorIndex).Select(seat => new ChatBubble(_ => PlaceAt(seat))),
+            new(_ => BesideWatchers, tailY: WatcherSign.MiddleY - WatchersTop)
+        ];
         this.Listen(chat, OnChat);
         this.Listen(left, OnLeft);
         this.Listen(joined, _ => ForgetIfTurned());
@@ -86,7 +90,6 @@ public sealed class ChatBubbleController : Node, ITableAddOn
         ProfilePosition.RIGHT => (Side.Top, new(-22, -73))
     };
 
-    // A long message beside the icon would reach beyond the window.
-    static (Side, Place) BelowWatchers(Vector2 size) =>
-        (Side.Top, Place.TopLeft(Math.Max(62, size.X / 2 + 12), 141) with { Pivot = new(0.5f, 1) });
+    // Between the header and the player on the left there is room for the longest message.
+    static (Side, Place) BesideWatchers => (Side.Left, Place.TopLeft(WatcherSign.Right + Tail, WatchersTop).ByEdge);
 }

@@ -7,6 +7,8 @@ namespace Quellin.Game;
 /// <summary>The number of spectators. It is hidden if there are none.</summary>
 public sealed class WatcherSign : Node, ITableAddOn
 {
+    public const float Right = 92, MiddleY = 114;
+
     readonly GameModel game;
     int count;
 
@@ -21,7 +23,7 @@ public sealed class WatcherSign : Node, ITableAddOn
 
     bool ITableAddOn.InPractice => false;
 
-    void ITableAddOn.AddTo(TableScreen table) => table.AboveCards.Add(this, Place.TopLeft(56, 114));
+    void ITableAddOn.AddTo(TableScreen table) => table.AboveCards.Add(this, Place.TopLeft(Right - Size.X / 2, MiddleY));
 
     protected override void OnStart() => Count();
 

@@ -8,7 +8,7 @@ namespace Quellin.Game;
 /// <summary>A panel that opens downwards from the header. Only one is open at a time.</summary>
 public abstract class HeaderPanel : Panel
 {
-    const float DropHeight = 24;
+    const float Top = 78, DropHeight = 24;
 
     readonly Glass glass;
 
@@ -30,12 +30,12 @@ public abstract class HeaderPanel : Panel
     }
 
     /// <param name="margin">Distance of the panel's right edge from that of the window.</param>
-    public void PutAt(float margin) => glass.Place = Place.TopRight(margin, 84).ByEdge;
+    public void PutAt(float margin) => glass.Place = Place.TopRight(margin, Top).ByEdge;
 
     protected override void Appear(float share)
     {
         glass.Alpha = share;
-        glass.Position = glass.Position with { Y = (1 - share) * DropHeight - 84 };
+        glass.Position = glass.Position with { Y = (1 - share) * DropHeight - Top };
         Moved?.Invoke();
     }
 

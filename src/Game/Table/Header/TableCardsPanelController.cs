@@ -18,14 +18,14 @@ public sealed class TableCardsPanelController : HeaderPanel
     readonly LastPlayedCard[] lastPlayedCards;
     RemainingCardsController? remainingCards;
 
-    public TableCardsPanelController(SwipeDetectedSignal swipe) : base(Width, 204)
+    public TableCardsPanelController(SwipeDetectedSignal swipe) : base(Width, 198)
     {
         this.swipe = swipe;
         sections = Body.Add(new Node { Size = last4.Size, Clips = true }, Place.Bottom(0).ByEdge);
         sections.Add(last4);
         lastPlayedCards = [.. Enumerable.Range(0, 4).Select(i => last4.Add(new LastPlayedCard(), Place.Center((i - 1.5f) * 99, 5)))];
-        Body.Add(title, Place.Top(34));
-        Body.Add(tabs, Place.Top(34));
+        Body.Add(title, Place.Top(32));
+        Body.Add(tabs, Place.Top(32));
     }
 
     public void AddRemainingCards(RemainingCardsController remainingCards)
