@@ -40,14 +40,14 @@ public abstract partial class TableScreen
         EndRound();
         CloseRoundResult();
         header.ResetScores();
-        ShowWaiting();
+        seats.gameTableInfoController.Reset();
         if (game.IsTreasureHunt) HideInactivePopup(sendRequest: false);
         if (showPopup)
         {
-            parts.GameResult.Show(data, () => ShowNewChips(animate: true, onComplete));
+            parts.GameResult.Show(data, () => AwaitNextGame(animate: true, onComplete));
             if (!game.IsTreasureHunt && data.OwnResult is { } own) Reach(own.IsWinner ? TableMoment.GameWon : TableMoment.GameLost);
         }
-        else ShowNewChips(animate: false, onComplete);
+        else AwaitNextGame(animate: false, onComplete);
     });
 
     /// <summary>Never calls <c>onComplete</c>: the text stays until the task's time is over.</summary>
@@ -93,9 +93,11 @@ public abstract partial class TableScreen
         seats.DeactivateBidIndicator(seat);
     }
 
-    // Shows the chips of the current players, who may not be those who played.
-    void ShowNewChips(bool animate, Action onComplete)
+    // Shows the chips of the current players, who may not be those who played. The next game may have begun behind the result.
+    void AwaitNextGame(bool animate, Action onComplete)
     {
+        bool hasBegun = game.isGameInProgress || seats.IsTableInfoCountdownActive();
+        if (!hasBegun) ShowWaiting();
         ForEachSeat(seat => seats.UpdateProfileChips(seat, animate));
         ForEachSeat(ResetSeat);
         onComplete();

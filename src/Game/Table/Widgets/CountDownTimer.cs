@@ -16,7 +16,7 @@ public class CountDownTimer : Node
     Action? onComplete;
     Motion? run;
     double due; // in game time
-    float full;
+    float full; // 0 while it is stopped
     bool ticks, wasRunning;
 
     public CountDownTimer(IAudioManager audio, ApplicationResumedSignal resumed)
@@ -94,6 +94,7 @@ public class CountDownTimer : Node
 
     protected override void DrawNow(SKCanvas canvas, float alpha)
     {
+        if (full == 0) return; // a 0 would mean that the time is over
         canvas.SaveFaded(new(0, 0, Size.X, Size.Y), alpha);
         Timers.Ring(canvas, Size.X / 2, Size.Y / 2, Size.X / 2, Share, Seconds, Haste);
         canvas.Restore();

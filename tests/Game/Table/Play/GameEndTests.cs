@@ -47,8 +47,10 @@ public class GameEndTests
         other.Dismiss();
         table.Run(0.3);
         Assert.Single(table.All<GameResultPopup>());
+        Assert.False(IsWaiting(table)); // the text would shine through the popup while that opens
         table.Run(closed - waits);
         Assert.Empty(table.All<GameResultPopup>());
+        Assert.True(IsWaiting(table));
     }
 
     [Fact]
@@ -76,4 +78,6 @@ public class GameEndTests
         table.Run(2);
         Assert.Equal(["900", "70", "900"], table.All<SeatChips>().Select(chips => chips.Text));
     }
+
+    static bool IsWaiting(ToldTable table) => table.All<Label>().Any(label => label.Text == GameTableInfoController.Waiting);
 }

@@ -73,12 +73,24 @@ public sealed class CountDownTests : IDisposable
     }
 
     [Fact]
+    public void A_timer_shows_no_0_before_it_starts_and_after_it_was_stopped()
+    {
+        Assert.Empty(Drawn());
+        timer.StartCountDown(15, null);
+        Assert.Equal(["15"], Drawn());
+        timer.StopCountDown();
+        Assert.Empty(Drawn());
+    }
+
+    [Fact]
     public void No_time_at_all_never_ends()
     {
         timer.StartCountDown(0, () => completed++);
         Run(1);
         Assert.Equal(0, completed);
     }
+
+    IReadOnlyCollection<string> Drawn() => timer.DrawnTexts();
 
     void Run(double seconds)
     {

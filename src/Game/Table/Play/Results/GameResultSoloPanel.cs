@@ -37,7 +37,7 @@ public sealed class GameResultSoloPanel : GameResultPopup
     void Draw(SKCanvas canvas, SKRect row, GameResult result)
     {
         Surfaces.Plate(canvas, row, gold: result.rank == 1);
-        if (result.position == data.playerPosition) canvas.DrawRoundRect(row, 16, 16, Brush.Line(Palette.Amber, 3));
+        if (result == data.OwnResult) canvas.DrawRoundRect(row, 16, 16, Brush.Line(Palette.Sky, 3));
         Medals.Draw(canvas, 46, row.MidY, 25, Math.Max(1, result.rank));
         Text.Draw(canvas, data.PlayerAt(result.position).ShortName(), 176, row.MidY - 13, Text.Heading, Palette.Ink);
         Text.Draw(canvas, $"Point: {result.totalPoints}", 176, row.MidY + 15, Text.Body, Palette.Cocoa);
