@@ -30,7 +30,7 @@ public abstract partial class TableScreen
         Reach(TableMoment.DealEnd);
         int delay = Utils.IsPlayerBeforeMe(OwnSeat, game.dealerPosition) ? 0 : 1;
         WaitFor(position, seconds);
-        seats.SetTableInfoText($"Choose your bid {NameOf(position)}");
+        ShowTask(position, $"Choose your bid {NameOf(position)}");
         if (IsForPlayer(position)) AskForBid(seconds - delay, delay, onComplete);
         else onComplete();
     }
@@ -147,6 +147,13 @@ public abstract partial class TableScreen
         }
         seats.gameTableInfoController.FadeTo(covered ? 0 : 1, 0.3f);
         parts.PopupToggle.Dispatch(covered);
+    }
+
+    // The player sees his own task on a panel.
+    void ShowTask(int seat, string text)
+    {
+        if (IsForPlayer(seat)) seats.gameTableInfoController.HideText();
+        else seats.SetTableInfoText(text);
     }
 
     void AlertPlayer()

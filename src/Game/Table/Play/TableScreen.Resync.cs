@@ -58,7 +58,7 @@ public abstract partial class TableScreen
             foreach (var bid in (playerBids ?? []).Where(bid => bid.Position == bidder))
                 seats.ShowBidTooltip(View(bidder), bid.BidAmount, (RankRule)bid.RankRule, bid.IsConfirmed);
         }
-        seats.SetTableInfoText($"Make your bid {NameOf(serverPosition)}");
+        ShowTask(serverPosition, $"Make your bid {NameOf(serverPosition)}");
         if (IsForPlayer(serverPosition)) AskForBid(time, 0, null);
     }
 
@@ -68,7 +68,7 @@ public abstract partial class TableScreen
         ShowBid();
         seats.ShowChoosingTrumpTooltip(View(serverPosition));
         if (IsForPlayer(serverPosition)) AskForTrump(time, null);
-        seats.SetTableInfoText("Choosing trump...");
+        ShowTask(serverPosition, "Choosing trump...");
     }
 
     public void HandleGameDataUpdateChooseRankRuleState(int serverPosition, int time)
@@ -77,7 +77,7 @@ public abstract partial class TableScreen
         ShowBid();
         seats.ShowChoosingRankTooltip(View(serverPosition));
         if (IsForPlayer(serverPosition)) AskForRankRule(time, null);
-        seats.SetTableInfoText("Choosing rank...");
+        ShowTask(serverPosition, "Choosing rank...");
     }
 
     public void HandleGameDataUpdateChooseTrumpRankRuleState(int serverPosition, int time)

@@ -31,6 +31,24 @@ public class RoundTests
     }
 
     [Fact]
+    public void The_felt_tells_whose_bid_it_is_but_does_not_repeat_the_players_own_question()
+    {
+        using var table = new ToldTable();
+        table.Tell(ToldTable.Deal());
+        table.Run(11);
+        table.Tell(new NextBidderResponse { position = 3, bidSeconds = 15 });
+        table.Run(0.1);
+        Assert.Equal(["Choose your bid Guest3"], OnFelt());
+        table.Tell(new MakeBidResponse { position = 3 }, new NextBidderResponse { position = 0, bidSeconds = 15 });
+        table.Run(0.3);
+        for (; table.Panel == ""; table.Run(0.1)) Assert.Empty(OnFelt());
+        Assert.Empty(OnFelt());
+
+        IEnumerable<string> OnFelt() => table.All<GameTableInfoController>().Single().Children.Where(part => part.Awake)
+            .SelectMany(part => part.Children).OfType<Label>().Select(label => label.Text);
+    }
+
+    [Fact]
     public void The_panel_of_cards_makes_room_for_the_kitty_and_comes_back()
     {
         using var table = new ToldTable();
