@@ -60,6 +60,7 @@ public sealed partial class GameModel
         var winningBid = data.playerBids?.LastOrDefault(bid => bid.IsConfirmed == 1 && bid.Position == currentBidWinnerPosition);
         currentBidRankRule = (RankRule?)winningBid?.RankRule ?? currentRankRule;
         currentTrump = Trumps.ConvertIntegerToTrump(sheet.trump);
+        if (data.GetServerGameState == ServerGameState.MAKE_BID) sheet.bidOwnerPosition = -1; // somebody may still outbid him
         currentRoundResult = sheet;
         roundResultHistory = [.. data.roundResultHistory ?? [], sheet];
         isGameInProgress = true;
@@ -78,6 +79,15 @@ public sealed partial class GameModel
         if (currentRoundResult == null || !history.Contains(currentRoundResult))
             history.Add(currentRoundResult = RoundResult.GetBlankTemplate(deal.round > 1 ? history.LastOrDefault() : null));
         if (IsPlain) SetTrump(deal.trump);
+    }
+
+    /// <summary>Enters the winning bid in the round's score sheet.</summary>
+    public void EnterBid()
+    {
+        if (currentRoundResult is not { } sheet) return;
+        sheet.bidAmount = currentHighestBidAmount;
+        sheet.bidOwnerPosition = currentBidWinnerPosition;
+        sheet.rankRule = (int)currentRankRule;
     }
 
     /// <param name="trump">The trump's number in messages.</param>

@@ -40,6 +40,10 @@ public sealed partial class GameModel(LobbyModel lobby, UserModel userModel, IKe
     /// </summary>
     public RankRule currentBidRankRule { get; set; } = RankRule.NOT_SELECTED;
 
+    /// <summary>True when nothing is left to choose after the bid. Without a trump, that is whether high or low cards win.</summary>
+    public bool IsTrumpDecided => IsPlain || currentTrump != Suits.NONE
+        || currentBidRankRule == RankRule.NOTRUMP && currentRankRule != RankRule.NOTRUMP;
+
     public int currentBidWinnerPosition { get; set; } = -1;
     public int currentHighestBidAmount { get; set; }
     public int dealerPosition { get; set; } = -1;

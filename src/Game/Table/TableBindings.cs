@@ -53,15 +53,15 @@ static class TableBindings
         bindings.On<NextBidderResponseSignal>().Run<ForwardResponseCommand<NextBidderResponse, NextBidderSignal>>();
         bindings.On<MakeBidRequestSignal>().Run<SendCommand<MakeBidRequest>>();
         bindings.On<MakeBidResponseSignal>().Run<MakeBidResponseCommand>();
-        bindings.On<ChooseTrumpTimerResponseSignal>().Run<ForwardResponseCommand<ChooseTrumpTimerResponse, ChooseTrumpTimerSignal>>();
+        bindings.On<ChooseTrumpTimerResponseSignal>().Run<AskBidWinnerCommand<ChooseTrumpTimerResponse, ChooseTrumpTimerSignal>>();
         bindings.On<ChooseTrumpRequestSignal>().Run<SendCommand<ChooseTrumpRequest>>();
         bindings.On<ChooseTrumpResponseSignal>().Run<ChooseTrumpResponseCommand>();
         bindings.On<ChooseRankRuleTimerResponseSignal>()
-            .Run<ForwardResponseCommand<ChooseRankRuleTimerResponse, ChooseRankRuleTimerSignal>>();
+            .Run<AskBidWinnerCommand<ChooseRankRuleTimerResponse, ChooseRankRuleTimerSignal>>();
         bindings.On<ChooseRankRuleRequestSignal>().Run<ChooseRankRuleRequestCommand>();
         bindings.On<ChooseRankRuleResponseSignal>().Run<ChooseRankRuleResponseCommand>();
         bindings.On<ChooseTrumpAndRankRuleTimerResponseSignal>()
-            .Run<ForwardResponseCommand<ChooseTrumpAndRankRuleTimerResponse, ChooseTrumpAndRankRuleTimerSignal>>();
+            .Run<AskBidWinnerCommand<ChooseTrumpAndRankRuleTimerResponse, ChooseTrumpAndRankRuleTimerSignal>>();
         bindings.On<ChooseTrumpAndRankRuleRequestSignal>().Run<ChooseTrumpAndRankRuleRequestCommand>();
         bindings.On<ChooseTrumpAndRankRuleResponseSignal>().Run<ChooseTrumpAndRankRuleResponseCommand>();
         bindings.On<ChooseKittyTimerResponseSignal>().Run<ChooseKittyTimerResponseCommand>();

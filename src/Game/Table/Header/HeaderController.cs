@@ -135,7 +135,8 @@ public sealed class HeaderController : Node
         UpdateScores(gameData.currentRoundResult);
         bool isKnown = room?.gameType.IsPlain() == true || gameData.IsPlayState || gameData.GetServerGameState == ServerGameState.KITTY;
         Suits? trump = isKnown && gameData.currentRoundResult is { } round ? Trumps.ConvertIntegerToTrump(round.trump) : null;
-        SetTrump(trump, gameModel.currentRankRule);
+        bool isBidding = gameData.GetServerGameState == ServerGameState.MAKE_BID;
+        SetTrump(trump, isBidding ? RankRule.NOT_SELECTED : gameModel.currentRankRule);
     }
 
     /// <param name="suit">Null while it isn't known.</param>

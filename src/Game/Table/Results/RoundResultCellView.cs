@@ -40,7 +40,9 @@ public abstract class RoundResultCellView : Node
     public virtual void SetData(RoundResult result)
     {
         Result = result;
-        bool isOpen = result is { trump: 0, bidOwnerPosition: < 0 }; // the trump hasn't been chosen yet
+        bool isBidding = result.bidOwnerPosition < 0 && !GameModel.IsPlain;
+        bool isBeingChosen = result == GameModel.currentRoundResult && !GameModel.IsTrumpDecided;
+        bool isOpen = result.trump == 0 && (isBidding || isBeingChosen);
         trump.Trump = isOpen ? null : Trumps.ConvertIntegerToTrump(result.trump);
         for (int seat = 0; seat < Seats; seat++) Pictures.RequestProfilePicture(GameModel.players?[seat], faces[seat]);
         LayOut(); // the player may have taken another seat since the cell was used last

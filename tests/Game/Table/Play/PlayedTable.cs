@@ -18,7 +18,8 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
     public int[] Held => [.. game.Get<HandModel>().cards.OfType<Card>().Select(card => card.model.Index)];
 
     /// <summary>
-    /// The state of the game on the screen: the player's cards, the current trick, each seat's tricks, the trump and the open question.
+    /// The state of the game on the screen: the player's cards, the current trick, each seat's tricks, the trump, the open question, the bid on
+    /// the score sheet, and whether the dealer's token is visible.
     /// </summary>
     public string Seen
     {
@@ -27,7 +28,11 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
             var pile = game.Find<TableCards>()!.Pile.Children.OfType<Card>().Select(card => card.model.Index).Order();
             var tricks = game.Find<PlayerViewManager>()!.playerViews.Select(seat => seat.profileController.TurnWins);
             string? question = game.Find<ChoicePanel>(panel => panel.IsOpen)?.GetType().Name;
-            return $"{Text(Held.Order())} | {Text(pile)} | {Text(tricks)} | {Model.currentTrump} | {question}";
+            var header = game.Find<HeaderScoreController>()!.Find<TrumpSign>()!;
+            var sheet = Model.currentRoundResult!;
+            string bid = sheet.bidOwnerPosition < 0 ? "no bid" : $"{sheet.bidAmount} by {sheet.bidOwnerPosition}";
+            bool isDealerShown = game.Find<DealerToken>()!.Children[0].Alpha > 0;
+            return $"{Text(Held.Order())} | {Text(pile)} | {Text(tricks)} | {header.Trump} {header.Rule} | {question} | {bid} | {isDealerShown}";
 
             static string Text(IEnumerable<int> numbers) => string.Join(' ', numbers);
         }

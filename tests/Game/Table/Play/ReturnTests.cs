@@ -8,7 +8,7 @@ public class ReturnTests
     static readonly (string Name, int Away, Func<PlayedTable, bool> IsNow)[] Moments =
     [
         ("deal", 5, table => table.Held.Length is > 2 and < 12 && table.Model.GameState == FsmState.GAME_START),
-        ("bid", LostConnection, table => table.Asks<BidPanel>()),
+        ("bid", LostConnection, table => table.Asks<BidPanel>() && table.Model.currentHighestBidAmount > 0),
         ("trump", 25, table => table.Asks<TrumpPanel>()),
         ("kitty", LostConnection, table => table.Asks<KittyPanel>() && table.Game.Find<KittyPanel>()!.KittyCount() == 3),
         ("turn", 5, table => table.Model.GameState == FsmState.PLAY_TURN_ME),
@@ -25,10 +25,23 @@ public class ReturnTests
         foreach (var (name, away, isNow) in Moments)
         {
             await table.PlayUntil(() => isNow(table));
+            if (table.Asks<ChoicePanel>()) await Compare(table, $"{name}, without an interruption");
             if (away == LostConnection) table.Game.Server.Do("drop 1001");
             else await table.Sleep(away);
             await Compare(table, name);
         }
+    }
+
+    [Fact]
+    public void The_cards_of_the_kitty_cover_the_dealers_token_after_a_return_too()
+    {
+        using var table = new ToldTable();
+        table.Tell(new GameDataUpdateResponse
+        {
+            gameData = new() { gameState = (int)ServerGameState.KITTY, hand = [.. Enumerable.Range(1, 18)], dealerPosition = 0, remainingTime = 30 }
+        });
+        table.Run(1);
+        Assert.Equal(("KittyPanel", 0), (table.Panel, table.All<DealerToken>().Single().Children[0].Alpha));
     }
 
     [Fact]

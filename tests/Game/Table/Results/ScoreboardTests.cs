@@ -55,9 +55,12 @@ public sealed class ScoreboardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, -1, null), InlineData(0, 2, Suits.NONE), InlineData(2, -1, Suits.SPADE)]
-    public void No_trump_is_something_else_than_a_trump_that_nobody_has_chosen_yet(int trump, int bidder, Suits? shown)
+    [InlineData(GameType.Quellin, 0, -1, null), InlineData(GameType.Quellin, 0, 2, Suits.NONE)]
+    [InlineData(GameType.Tamble, 0, -1, Suits.NONE), InlineData(GameType.Tamble, 2, -1, Suits.SPADE)]
+    public void No_trump_is_something_else_than_a_trump_that_nobody_has_chosen_yet(GameType type, int trump, int bidder, Suits? shown)
     {
+        game.Get<LobbyModel>().SetRooms([new() { roomID = 1, gameType = type }], level: 1);
+        game.Model.RoomId = 1;
         game.Model.roundResultHistory = [new() { trump = trump, bidOwnerPosition = bidder }];
         Open();
         Assert.Equal(shown, scoreboard.Find<TrumpSign>()!.Trump);

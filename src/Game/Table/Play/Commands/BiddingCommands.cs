@@ -16,6 +16,13 @@ public sealed class MakeBidResponseCommand(MakeBidResponse response, GameModel g
     }
 }
 
+/// <summary>The bid's winner is asked what his bid leaves open, so the bidding is over.</summary>
+public sealed class AskBidWinnerCommand<TResponse, TSignal>(TResponse response, GameModel game, TSignal asked) :
+    TableCommand<TResponse>(response, asked) where TResponse : Response where TSignal : Signal<TResponse>
+{
+    protected override void Update(TResponse response) => game.EnterBid();
+}
+
 public sealed class ChooseTrumpResponseCommand(ChooseTrumpResponse response, GameModel game, ChooseTrumpSignal updated) :
     TableCommand<ChooseTrumpResponse>(response, updated)
 {

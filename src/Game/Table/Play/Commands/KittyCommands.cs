@@ -2,17 +2,13 @@ using Quellin.Protocol;
 
 namespace Quellin.Game;
 
-/// <summary>Enters the winning bid in the round's score sheet.</summary>
 public sealed class ChooseKittyTimerResponseCommand(ChooseKittyTimerResponse response, GameModel game, ChooseKittyTimerSignal updated) :
     TableCommand<ChooseKittyTimerResponse>(response, updated)
 {
     protected override void Update(ChooseKittyTimerResponse response)
     {
         game.initialKittyCards = response.kittyCards;
-        if (game.currentRoundResult is not { } sheet) return;
-        sheet.bidAmount = game.currentHighestBidAmount;
-        sheet.bidOwnerPosition = game.currentBidWinnerPosition;
-        sheet.rankRule = (int)game.currentRankRule;
+        game.EnterBid();
     }
 }
 
