@@ -162,6 +162,7 @@ public class HuntTests
         fixture.Server.Do("run 1001 4 3");
         await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
         await SitDown(player, 4);
+        await fixture.Pass(clock, 1); // until then leaving is free
         await player.Send(new LeaveTableRequest());
         var result = await player.Receive<TreasureHuntGameEndStateResponse>();
         Assert.Equal((false, true, 4, 2), (result.IsWinner, result.IsUserLeft, result.NextStep, result.Lives));
