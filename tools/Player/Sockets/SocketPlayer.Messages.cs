@@ -67,7 +67,10 @@ sealed partial class SocketPlayer
 
     void StandUp(LeaveType reason, long chips)
     {
-        if (reason is LeaveType.INTENTIONAL && board.IsRunning && seat is not Watching) own.Chips -= table!.punishmentAmount;
+        bool isQuitting = reason is LeaveType.INTENTIONAL && board.IsRunning && seat is not Watching;
+        bool hasBetBack = isQuitting && chips == own.Chips + table!.betAmount; // in the first second
+        if (hasBetBack) own.Chips = chips;
+        else if (isQuitting) own.Chips -= table!.punishmentAmount;
         balances.Update(own.User, chips);
         table = null;
         seat = Watching;
