@@ -19,7 +19,7 @@ static class Party
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End); // the terminal is closed
         await using var server = await SharedServer.Find() == null ? await SharedServer.Start() : null;
-        await Task.WhenAny(ended.Task, Task.WhenAll(players.Select(Play)));
+        await await Task.WhenAny(ended.Task, Task.WhenAll(players.Distinct().Select(Play)));
 
         void End(PosixSignalContext signal)
         {

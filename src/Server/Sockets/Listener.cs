@@ -23,7 +23,7 @@ sealed class Listener(Loop loop, NetworkSimulation network, Action<Connection, R
     {
         listener = new(IPAddress.Loopback, port);
         try { listener.Start(); }
-        catch (SocketException error) { throw new IOException($"Nobody can listen on port {port}: {error.Message}", error); }
+        catch (SocketException error) { throw new IOException($"Port {port} can't be used: {error.Message}", error); }
         accepting = Task.Run(Accept);
     }
 
