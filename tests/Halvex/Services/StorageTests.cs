@@ -19,7 +19,8 @@ public sealed class StorageTests
         while (world.Client.Delivered < 2 * counters.Length)
         {
             kills.Add((Copy(world.Folder, kills.Count), [.. world.Server.ReadReceived().Select(call => call.Call.ToJsonString())]));
-            world.Frames.Pass(0.1);
+            world.Frames.Pass(world.Client.IsBusy ? 0.001 : 0.1); // a busy machine must not make the requests time out
+            Assert.InRange(kills.Count, 1, 1000);
         }
         var all = world.Server.ReadReceived().Select(call => call.Call.ToJsonString()).ToHashSet();
         Assert.Equal(2 * counters.Length, all.Count);
