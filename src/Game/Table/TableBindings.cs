@@ -48,8 +48,6 @@ static class TableBindings
         bindings.On<InformUserActiveResponseSignal>().Run<InformUserActiveResponseCommand>();
         bindings.On<UpdatedUserInfoResponseSignal>().Run<UpdatedUserInfoResponseCommand>();
         bindings.On<RefreshUserInfoResponseSignal>().Run<RefreshUserInfoResponseCommand>();
-        bindings.On<UserProfileRequestSignal>().Run<UserProfileRequestCommand>();
-        bindings.On<UserProfileResponseSignal>().Run<ForwardResponseCommand<UserProfileResponse, UserProfileSignal>>();
         bindings.On<NextBidderResponseSignal>().Run<ForwardResponseCommand<NextBidderResponse, NextBidderSignal>>();
         bindings.On<MakeBidRequestSignal>().Run<SendCommand<MakeBidRequest>>();
         bindings.On<MakeBidResponseSignal>().Run<MakeBidResponseCommand>();

@@ -1,4 +1,5 @@
 using Microsoft.Extensions.DependencyInjection;
+using Quellin.Protocol;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -55,6 +56,8 @@ static class FriendsBindings
 
     static void BindProfile(BindingTable bindings)
     {
+        bindings.On<UserProfileRequestSignal>().Run<UserProfileRequestCommand>();
+        bindings.On<UserProfileResponseSignal>().Run<ForwardResponseCommand<UserProfileResponse, UserProfileSignal>>();
         bindings.AddSingleton<ReportService>();
         bindings.AddSingleton<ProfileRequests>();
         bindings.AddTransient<ProfilePanel>();

@@ -12,19 +12,12 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
 
     bool isSendingToAll;
 
-    /// <summary>Raised when a conversation has been fetched, so that other features can find their messages in it.</summary>
-    public event Action<List<InboxMessageDataModel>>? ConversationRead;
-
     public void FetchInbox(Action<InboxResponse> onSuccess, Action onError) =>
         ApiCall<InboxResponseContainer>("data", "message_box", [], reply => onSuccess(reply.message_box!), onError);
 
     public void ReadMessagesBetween(long friendUID, Action<List<InboxMessageDataModel>> onSuccess, Action onError) =>
-        ApiCall<InboxMessagesBetweenResponseContainer>("data", $"messages_between:{friendUID}", [], reply =>
-        {
-            var messages = reply.messages_between!.Items;
-            ConversationRead?.Invoke(messages);
-            onSuccess(messages);
-        }, onError);
+        ApiCall<InboxMessagesBetweenResponseContainer>("data", $"messages_between:{friendUID}", [],
+            reply => onSuccess(reply.messages_between!.Items), onError);
 
     public void SendMessage(long friendUID, string message, Action? onSuccess = null, Action? onError = null) =>
         Act("send_message", [("friend_uid", TextOf(friendUID)), ("message", message)], onSuccess, onError);

@@ -1,4 +1,3 @@
-using Quellin.Framework;
 using Quellin.Protocol;
 using Quellin.Wiring;
 
@@ -27,14 +26,5 @@ public sealed class UpdatedUserInfoResponseCommand(UpdatedUserInfoResponse respo
     public override void Execute()
     {
         if (response.isSuccess() && response.UserId != userModel.user.longUID) updated.Dispatch(response);
-    }
-}
-
-/// <summary>Requests a player's profile. Computer players have none.</summary>
-public sealed class UserProfileRequestCommand(long uid, INetworkService network) : Command
-{
-    public override void Execute()
-    {
-        if (!Utils.IsFakeUser(uid)) network.Send(new UserProfileRequest(uid));
     }
 }
