@@ -7,7 +7,7 @@ public sealed class ContextTests : IDisposable
     public void Dispose() => place.Delete(recursive: true);
 
     [Fact]
-    public void Nothing_is_forgotten_in_the_binding_table()
+    public void Every_command_and_mediator_is_bound()
     {
         using var stage = new Stage();
         Assert.True(DataFolder.TryOpen(place.FullName, out var folder));

@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public sealed class DeveloperScreenTests
 {
     [Fact]
-    public void The_test_screen_tries_the_log_and_a_request()
+    public void The_test_screen_writes_to_the_log_and_sends_a_request()
     {
         using var game = new OfflineGame();
         var director = game.Get<KeltraDirector>();
@@ -18,7 +18,7 @@ public sealed class DeveloperScreenTests
     }
 
     [Fact]
-    public void A_device_keeps_its_id_when_it_loses_one_of_two_places()
+    public void The_device_id_is_restored_from_its_second_copy()
     {
         using var game = new OfflineGame();
         var places = game.Get<IKeltraVendorIdService>();

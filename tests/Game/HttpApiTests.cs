@@ -24,7 +24,7 @@ public class HttpApiTests
     [InlineData("""{"done":null}""", "PARSE")]
     [InlineData("""{"done":""", "PARSE")]
     [InlineData("null", "PARSE")]
-    public void An_answer_is_taken_or_refused_with_its_text(string answer, string expected)
+    public void An_HTTP_answer_succeeds_or_reports_its_error(string answer, string expected)
     {
         var heard = new List<string>();
         new QuellinHttpClient(new Server(answer), new KeltraLogger()).Send<Answer>(

@@ -7,7 +7,7 @@ namespace Quellin.Game.Tests;
 public class ListenerTests
 {
     [Fact]
-    public async Task Whatever_opens_and_closes_leaves_no_listener_behind()
+    public async Task Closed_screens_leave_no_signal_listeners_behind()
     {
         await using var world = await World.Open();
         var game = world.Join();

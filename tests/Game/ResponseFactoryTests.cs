@@ -5,7 +5,7 @@ namespace Quellin.Game.Tests;
 public class ResponseFactoryTests
 {
     [Fact]
-    public async Task Each_message_of_the_server_has_a_signal_and_a_failed_one_is_heard_of_before()
+    public async Task Each_server_message_raises_its_signal_and_a_failed_one_is_reported_first()
     {
         await using var world = await World.Open();
         var game = world.Join();

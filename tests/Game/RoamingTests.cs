@@ -16,7 +16,7 @@ public class RoamingTests
 
     [Theory]
     [InlineData(2), InlineData(3)]
-    public async Task Whatever_happens_while_a_screen_is_open_it_stays_or_closes_and_the_lobby_works(int seed)
+    public async Task The_lobby_works_after_any_event_on_any_screen(int seed)
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (player, ann) = await Befriend(world);

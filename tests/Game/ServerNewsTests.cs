@@ -19,7 +19,7 @@ public sealed class ServerNewsTests : IAsyncLifetime
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public async Task A_ban_counts_in_seconds_and_closes_rooms_until_it_is_lifted()
+    public async Task A_ban_closes_rooms_until_it_is_lifted()
     {
         game.Server.Do("ban 1001 solo 24");
         await game.Until(() => Lobby.ForbiddenRooms?.Length > 0);
@@ -32,7 +32,7 @@ public sealed class ServerNewsTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_new_balance_is_told_with_the_old_one()
+    public async Task A_new_balance_is_reported_with_the_old_one()
     {
         (long, long) old = default;
         game.Get<RefreshUserInfoSignal>().Add((chips, cash) => old = (chips, cash));
@@ -47,7 +47,7 @@ public sealed class ServerNewsTests : IAsyncLifetime
     [InlineData("[10, 3]", "You need to increase your level to unlock this room.")]
     [InlineData("[3, 3]", "You need to be at least Level 5 to play at VIP Tables.")]
     [InlineData("[60, 40, \"Robin\"]", "Robin is banned from playing with users on the same IP.")]
-    public async Task A_refusal_is_explained_once(string refusal, string reason)
+    public async Task A_refused_request_shows_its_reason_once(string refusal, string reason)
     {
         game.Server.Do($"send 1001 {refusal}");
         await game.Until(() => game.Shows(reason));

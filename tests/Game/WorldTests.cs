@@ -18,7 +18,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task What_comes_after_the_limit_comes_too_late()
+    public async Task Waiting_for_a_condition_times_out()
     {
         await using var world = await World.Open();
         var client = world.Join();
@@ -29,7 +29,7 @@ public class WorldTests
 
     [Theory]
     [InlineData(true, 777), InlineData(false, 25_000)]
-    public async Task A_server_that_starts_again_knows_what_it_has_saved(bool saves, long chips)
+    public async Task A_restarted_server_has_its_saved_data(bool saves, long chips)
     {
         await using var world = await World.Open();
         var client = await world.SignedIn();
@@ -46,7 +46,7 @@ public class WorldTests
     }
 
     [Fact]
-    public async Task Players_of_one_table_each_have_their_own_device_and_read_what_nodes_draw()
+    public async Task Players_at_one_table_have_their_own_devices_and_screens()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var first = await world.SignedIn();

@@ -36,7 +36,7 @@ public sealed class RoutineRunnerTests : IDisposable
     }
 
     [Fact]
-    public void Routines_outlive_scenes_and_end_when_they_are_told_to()
+    public void Routines_survive_scene_changes_and_can_be_stopped()
     {
         var steps = new List<string>();
         IEnumerator<Wait> Count(string name)

@@ -92,7 +92,7 @@ public sealed class LoadingWidgetTests : IDisposable
     }
 
     [Fact]
-    public void The_wait_for_a_new_connection_survives_the_loss_of_another_one()
+    public void The_loading_overlay_of_a_reconnection_stays_after_another_disconnect()
     {
         waiting.ShowCanvas(timeout: 0, delay: 0, hideSignals: [answer]).OutlivesConnection = true;
         disconnected.Dispatch(default);

@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class BadNewsOfFriendsTests
 {
     [Fact]
-    public async Task Strange_news_of_friends_changes_no_counts_and_harms_nothing()
+    public async Task Invalid_messages_about_friends_change_nothing()
     {
         await using var world = await World.Open();
         var (ann, ben) = (await world.SignedIn(), await world.SignedIn());

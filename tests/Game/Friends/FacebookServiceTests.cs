@@ -19,7 +19,7 @@ public sealed class FacebookServiceTests : IAsyncLifetime, IFacebookSdk
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public void Each_way_in_which_a_login_ends_has_a_code_of_its_own()
+    public void Each_result_of_a_Facebook_login_has_its_own_code()
     {
         Assert.Equal(FacebookError.kErrorUninitializedFacebook, ErrorOf(error => service.Login(null, error)));
         IsInitialized = true;
@@ -37,7 +37,7 @@ public sealed class FacebookServiceTests : IAsyncLifetime, IFacebookSdk
     }
 
     [Fact]
-    public void Who_doesnt_play_yet_is_left_in_the_callers_list()
+    public void GetUninstalledUsers_removes_friends_who_have_the_game()
     {
         Token = tokenAfterLogin;
         answer = new(Text: """{"b":{"id":"b"}}""");
@@ -50,7 +50,7 @@ public sealed class FacebookServiceTests : IAsyncLifetime, IFacebookSdk
     }
 
     [Fact]
-    public void A_post_escapes_what_it_tells_and_needs_the_permission()
+    public void A_Facebook_post_is_escaped_and_needs_the_permission()
     {
         var post = new OpenGraphPost("quellin", "win", "game", new() { ["a b"] = "c&d" }, isExplicit: true);
         service.SendOpenGraphPost(post, null);

@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class FacebookTests
 {
     [Fact]
-    public async Task Friends_of_Facebook_are_seen_when_the_player_allows_it_and_invited()
+    public async Task Facebook_friends_are_listed_with_the_players_permission_and_can_be_invited()
     {
         await using var world = await World.Open();
         var ann = world.Join(hasFacebook: true);

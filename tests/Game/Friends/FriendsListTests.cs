@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class FriendsListTests
 {
     [Fact]
-    public async Task Alone_a_player_sees_how_to_get_friends_and_invites_them()
+    public async Task An_empty_friends_list_offers_to_invite_friends()
     {
         await using var world = await World.Open();
         var ann = await world.SignedIn();
@@ -24,7 +24,7 @@ public class FriendsListTests
     }
 
     [Fact]
-    public async Task The_row_of_a_friend_says_what_he_does_and_leads_to_his_table()
+    public async Task A_friends_row_shows_the_friends_status_and_leads_to_the_table()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
@@ -40,7 +40,7 @@ public class FriendsListTests
     }
 
     [Fact]
-    public async Task Friends_are_searched_ticked_and_removed_for_both()
+    public async Task Selected_friends_are_removed_for_both_players()
     {
         await using var world = await World.Open();
         var ann = await world.SignedIn();

@@ -5,7 +5,7 @@ public class InviteTests
     const string Invitation = "Guest1001 invited you to a table.";
 
     [Fact]
-    public async Task An_invitation_shows_its_terms_and_seats_who_accepts_it()
+    public async Task An_invitation_shows_the_bet_and_leads_to_the_table()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (ann, ben) = await Invite(world);

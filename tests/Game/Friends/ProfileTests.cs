@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class ProfileTests
 {
     [Fact]
-    public async Task A_player_asks_another_one_for_friendship_from_his_profile_and_blocks_him()
+    public async Task A_profile_can_send_a_friend_request_and_block_the_player()
     {
         await using var world = await World.Open();
         var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
@@ -33,7 +33,7 @@ public class ProfileTests
     }
 
     [Fact]
-    public async Task A_report_of_cheating_says_in_which_way()
+    public async Task A_report_of_cheating_contains_the_kind_of_cheating()
     {
         await using var world = await World.Open();
         var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
@@ -76,7 +76,7 @@ public class ProfileTests
     }
 
     [Fact]
-    public async Task At_a_table_a_profile_makes_way_for_the_players_bid()
+    public async Task A_profile_closes_when_it_is_the_players_turn_to_bid()
     {
         await using var world = await World.Open(options => options with { Speed = 0.5 });
         var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
@@ -89,7 +89,7 @@ public class ProfileTests
     }
 
     [Fact]
-    public async Task Of_two_profiles_in_quick_succession_the_second_one_opens()
+    public async Task The_second_of_two_quickly_requested_profiles_opens()
     {
         await using var world = await World.Open();
         Client ann = await world.SignedIn(), ben = await world.SignedIn(), cleo = await world.SignedIn();
@@ -135,7 +135,7 @@ public class ProfileTests
     }
 
     [Fact]
-    public async Task The_own_profile_opens_from_the_badge()
+    public async Task The_players_own_profile_opens_from_the_header()
     {
         await using var world = await World.Open();
         var ann = await world.SignedIn();

@@ -8,7 +8,7 @@ public class InboxTests
     const int Greetings = 2; // a new player finds the welcome and an offer of videos
 
     [Fact]
-    public async Task The_welcome_is_collected_once()
+    public async Task The_welcome_gift_can_be_collected_once()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -40,7 +40,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task A_short_message_follows_a_long_conversation()
+    public async Task A_short_message_is_shown_correctly_after_a_long_conversation()
     {
         await using var world = await World.Open();
         Client ada = await world.SignedIn(), ben = await world.SignedIn();
@@ -80,7 +80,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task Open_lists_show_what_arrives()
+    public async Task Open_inbox_lists_show_new_messages()
     {
         await using var world = await World.Open();
         Client ada = await world.SignedIn(), ben = await world.SignedIn();
@@ -167,7 +167,7 @@ public class InboxTests
     [Theory]
     [InlineData("Accept")]
     [InlineData("Accept and send to all")]
-    public async Task The_friends_list_knows_who_got_coins_back(string button)
+    public async Task Coins_sent_back_from_the_inbox_are_shown_in_the_friends_list(string button)
     {
         await using var world = await World.Open();
         Client ada = await world.SignedIn(), ben = await world.SignedIn();
@@ -182,7 +182,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task The_buttons_of_the_games_messages_do_what_they_say()
+    public async Task Each_button_in_a_message_of_the_game_works()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -238,7 +238,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task A_message_written_before_its_conversation_has_loaded_stands_at_the_end()
+    public async Task A_message_written_while_the_conversation_loads_is_shown_last()
     {
         await using var world = await World.Open();
         Client ada = await world.SignedIn(), ben = await world.SignedIn();
@@ -261,7 +261,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task Who_is_blocked_sees_that_his_message_was_not_sent()
+    public async Task A_blocked_player_sees_that_a_message_was_not_sent()
     {
         await using var world = await World.Open();
         Client ada = await world.SignedIn(), ben = await world.SignedIn();
@@ -295,7 +295,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task Who_has_left_the_conversation_is_told_that_his_message_was_not_sent()
+    public async Task A_banner_reports_an_unsent_message_after_its_conversation_was_closed()
     {
         await using var world = await World.Open();
         Client ada = await world.SignedIn(), ben = await world.SignedIn();
@@ -328,7 +328,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task Bad_answers_cost_no_more_than_themselves()
+    public async Task The_inbox_works_again_after_an_invalid_answer()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -347,7 +347,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task Rows_that_go_faster_than_they_slide_are_each_deleted()
+    public async Task Quickly_deleted_inbox_rows_are_all_deleted()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -371,7 +371,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task At_Facebook_coins_go_back_in_batches_also_when_a_dialog_is_cancelled()
+    public async Task Coins_are_sent_back_in_batches_even_if_a_Facebook_dialog_is_cancelled()
     {
         await using var world = await World.Open();
         var ann = world.Join(hasFacebook: true);
@@ -417,7 +417,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task What_is_written_in_a_profile_also_stands_in_the_conversation_behind_it()
+    public async Task A_message_written_in_a_profile_appears_in_the_open_conversation()
     {
         await using var world = await World.Open();
         Client ada = await world.SignedIn(), ben = await world.SignedIn();
@@ -466,7 +466,7 @@ public class InboxTests
     }
 
     [Fact]
-    public async Task A_watcher_goes_to_a_table_of_his_own_by_the_inbox()
+    public async Task A_watcher_can_join_another_table_from_the_inbox()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         Client ada = await world.SignedIn(), ben = await world.SignedIn();

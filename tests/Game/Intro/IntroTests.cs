@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class IntroTests
 {
     [Fact]
-    public async Task One_click_leads_into_the_lobby_and_none_the_next_time()
+    public async Task A_guest_signs_in_with_one_click_and_automatically_the_next_time()
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -17,7 +17,7 @@ public class IntroTests
     }
 
     [Fact]
-    public async Task Even_a_banned_player_can_ask_for_his_data()
+    public async Task A_banned_player_can_request_personal_data()
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -39,7 +39,7 @@ public class IntroTests
     [InlineData("login 1001 legal", "Accept")]
     [InlineData("login 1001 update", "UPDATE")]
     [InlineData("http login fail 500", "Please try again later.")]
-    public async Task A_login_that_fails_in_the_lobby_is_explained_in_the_intro(string command, string words)
+    public async Task A_failed_login_in_the_lobby_is_explained_on_the_login_screen(string command, string words)
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -52,7 +52,7 @@ public class IntroTests
     }
 
     [Fact]
-    public void Without_a_network_nobody_waits_for_a_far_server()
+    public void Without_a_network_the_login_fails_at_once()
     {
         string path = Directory.CreateTempSubdirectory("quellin-").FullName;
         Assert.True(DataFolder.TryOpen(path, out var folder));

@@ -5,7 +5,7 @@ namespace Quellin.Game.Tests;
 public class CurrencyCounterTests
 {
     [Fact]
-    public void Changes_are_shown_one_after_the_other()
+    public void Changes_of_the_balance_are_animated_one_after_the_other()
     {
         using var stage = new Stage();
         var counter = stage.Root.Add(new CurrencyCounter(Token.Chip, 176));
@@ -23,7 +23,7 @@ public class CurrencyCounterTests
     }
 
     [Fact]
-    public void A_gain_after_a_loss_can_be_read_to_its_end()
+    public void A_gain_after_a_loss_is_shown_in_full()
     {
         using var stage = new Stage();
         var counter = stage.Root.Add(new CurrencyCounter(Token.Chip, 176));
@@ -39,7 +39,7 @@ public class CurrencyCounterTests
     }
 
     [Fact]
-    public void An_amount_shown_at_once_is_the_last_word()
+    public void A_balance_set_without_animation_replaces_running_animations()
     {
         using var stage = new Stage();
         var counter = stage.Root.Add(new CurrencyCounter(Token.Chip, 176));

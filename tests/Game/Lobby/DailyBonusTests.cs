@@ -6,7 +6,7 @@ namespace Quellin.Game.Tests;
 public class DailyBonusTests
 {
     [Fact]
-    public async Task The_wheel_pays_what_it_shows_and_comes_once_a_day()
+    public async Task The_daily_wheel_pays_the_amount_it_shows_once_a_day()
     {
         await using var world = await World.Open();
         var player = world.Join();
@@ -38,7 +38,7 @@ public class DailyBonusTests
     }
 
     [Fact]
-    public async Task Who_waits_sees_it_spin_who_leaves_before_gets_nothing_and_who_leaves_after_is_paid()
+    public async Task Leaving_the_daily_wheel_pays_only_after_it_has_spun()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -60,7 +60,7 @@ public class DailyBonusTests
     [Theory]
     [InlineData("http claim_dailybonus fail 500", true)]
     [InlineData("http claim_dailybonus garbage", false)]
-    public async Task A_claim_that_fails_is_tried_again_or_comes_back_with_the_next_login(string fault, bool isPaid)
+    public async Task A_failed_claim_of_the_daily_bonus_is_repeated_or_offered_at_the_next_login(string fault, bool isPaid)
     {
         await using var world = await World.Open();
         var player = world.Join();
@@ -81,7 +81,7 @@ public class DailyBonusTests
 
     [Theory]
     [InlineData("cut 60"), InlineData("")]
-    public async Task Nothing_is_left_of_a_wheel_that_turns_when_the_player_has_to_leave(string cause)
+    public async Task A_spinning_wheel_disappears_when_the_player_is_signed_out(string cause)
     {
         await using var world = await World.Open();
         var player = world.Join();
@@ -98,7 +98,7 @@ public class DailyBonusTests
     }
 
     [Fact]
-    public async Task Escape_does_not_throw_away_a_wheel_that_cannot_be_seen_yet()
+    public async Task Escape_does_not_close_the_daily_wheel_before_it_is_visible()
     {
         await using var world = await World.Open();
         var player = world.Join();
@@ -109,7 +109,7 @@ public class DailyBonusTests
     }
 
     [Fact]
-    public async Task A_bonus_that_the_player_has_seen_is_paid_when_he_goes_to_a_table_without_collecting_it()
+    public async Task A_revealed_daily_bonus_is_paid_when_the_player_leaves_for_a_table()
     {
         await using var world = await World.Open();
         var player = world.Join();
@@ -126,7 +126,7 @@ public class DailyBonusTests
         "lightgreen", "turqoise", "purple", "beige"];
 
     [Theory, MemberData(nameof(Segments))]
-    public void The_segment_that_the_server_has_drawn_stops_below_the_pointer(string name)
+    public void The_wheel_stops_at_the_segment_chosen_by_the_server(string name)
     {
         using var game = new OfflineGame();
         var wheel = game.Get<Layers>().Scenes.Add(new DailyBonusController(game.Get<IAudioManager>(), game.Get<IKeltraLogger>()));
@@ -149,7 +149,7 @@ public class DailyBonusTests
 
     [Theory]
     [InlineData(0, "purple"), InlineData(6, "purple"), InlineData(1, "gold"), InlineData(1, null)]
-    public void Whatever_the_login_says_there_is_a_way_on_to_the_lobby(int day, string? segment)
+    public void Invalid_data_for_the_daily_wheel_do_not_block_the_lobby(int day, string? segment)
     {
         using var game = new OfflineGame();
         var wheel = game.Get<Layers>().Scenes.Add(new DailyBonusController(game.Get<IAudioManager>(), game.Get<IKeltraLogger>()));

@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class HuntCardTests
 {
     [Fact]
-    public async Task An_event_that_begins_while_the_player_is_in_a_room_is_introduced_when_he_has_left_it()
+    public async Task A_new_event_is_presented_after_the_player_has_left_the_room()
     {
         const int solo = 6;
         await using var world = await World.Open();
@@ -26,7 +26,7 @@ public class HuntCardTests
     }
 
     [Fact]
-    public async Task A_new_event_waits_until_the_player_has_chosen_his_stake_and_lobby_updates_leave_its_card_alone()
+    public async Task A_new_event_is_presented_after_the_bet_panel_was_closed()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -50,7 +50,7 @@ public class HuntCardTests
     }
 
     [Fact]
-    public async Task Whoever_signs_in_to_another_account_in_the_lobby_still_sees_the_event()
+    public async Task The_event_is_still_shown_after_switching_accounts_in_the_lobby()
     {
         await using var world = await World.Open();
         var player = world.Join(hasFacebook: true);
@@ -66,7 +66,7 @@ public class HuntCardTests
     }
 
     [Fact]
-    public async Task No_card_jumps_while_a_new_event_is_presented()
+    public async Task Cards_keep_their_places_while_a_new_event_is_presented()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();

@@ -5,7 +5,7 @@ namespace Quellin.Game.Tests;
 public class LeadersTests
 {
     [Fact]
-    public async Task The_lists_open_from_their_button_and_mark_the_player()
+    public async Task The_leaderboards_open_from_their_button_and_highlight_the_player()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -36,7 +36,7 @@ public class LeadersTests
     }
 
     [Fact]
-    public async Task Whoever_has_won_today_is_among_the_daily_winners_until_the_next_day()
+    public async Task A_winner_is_listed_among_the_daily_winners_until_the_next_day()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
@@ -58,7 +58,7 @@ public class LeadersTests
     }
 
     [Fact]
-    public async Task Rows_that_make_no_sense_cost_themselves_only()
+    public async Task Invalid_leaderboard_rows_are_left_out()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -74,7 +74,7 @@ public class LeadersTests
     }
 
     [Fact]
-    public async Task Lists_that_do_not_come_open_nothing_and_the_next_press_asks_again()
+    public async Task A_leaderboard_that_failed_to_load_can_be_requested_again()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();

@@ -6,11 +6,11 @@ public class LobbyModelTests
     [InlineData(1000, 2)]
     [InlineData(150, 1)]
     [InlineData(5000, 3)]
-    public void Quick_play_takes_the_last_room_whose_bet_can_be_paid_twice(long chips, int room) =>
+    public void Play_now_chooses_the_highest_bet_that_the_player_can_pay_twice(long chips, int room) =>
         Assert.Equal(room, Lobby(Room(1, bet: 100), Room(2, bet: 500), Room(3, bet: 1000), Room(7, bet: 10, type: RoomType.Vip)).GetDefaultRoomId(chips));
 
     [Fact]
-    public void Updates_count_the_players_of_known_rooms_only()
+    public void Lobby_updates_ignore_unknown_rooms()
     {
         var lobby = Lobby(Room(1, users: 3), Room(2, users: 4), Room(7, users: 5, type: RoomType.Vip));
         lobby.UpdateRoomCCU([Room(1, users: 1), Room(7, users: 1234), Room(99, users: 50)]);
@@ -19,7 +19,7 @@ public class LobbyModelTests
     }
 
     [Fact]
-    public void A_new_level_opens_the_rooms_that_it_was_missing_for()
+    public void A_new_level_unlocks_rooms()
     {
         var lobby = Lobby(Room(1), Room(6, level: 5, type: RoomType.Solo), Room(7, level: 8, type: RoomType.Vip));
         Assert.Equal(8, lobby.CheckLevelRequirement(RoomType.Vip, 5));

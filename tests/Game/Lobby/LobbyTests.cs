@@ -18,7 +18,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public async Task Each_press_of_escape_closes_one_thing()
+    public async Task Each_press_of_escape_closes_one_panel_or_popup()
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
@@ -40,7 +40,7 @@ public class LobbyTests
     [InlineData("refuse 3 3", "You need to be at least Level 5 to play at VIP Tables.")]
     [InlineData("refuse 6 4", "Table is full.")]
     [InlineData("refuse 6 19", "Table you tried to join has been closed.")]
-    public async Task Who_is_refused_reads_why_and_can_try_again(string fault, string words)
+    public async Task A_refused_room_or_table_shows_the_reason_and_can_be_tried_again(string fault, string words)
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
@@ -55,7 +55,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public async Task A_connection_lost_on_the_way_to_a_table_leaves_the_lobby_in_use()
+    public async Task The_lobby_works_after_the_connection_was_lost_while_joining_a_table()
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
@@ -72,7 +72,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public async Task The_lobby_opens_where_the_player_has_left_it()
+    public async Task The_lobby_remembers_its_scroll_position()
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
@@ -88,7 +88,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public async Task Rooms_are_counted_every_20_seconds_and_tables_every_5()
+    public async Task Rooms_are_updated_every_20_seconds_and_tables_every_5()
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
@@ -108,7 +108,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public async Task The_lobby_at_rest_draws_nothing_and_leaves_no_garbage()
+    public async Task An_idle_lobby_draws_nothing_and_allocates_no_memory()
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();

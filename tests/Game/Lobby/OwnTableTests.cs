@@ -14,7 +14,7 @@ public class OwnTableTests
     [InlineData(500, 2_500, 2_500, 2_500)]
     [InlineData(500, 2_499, 2_500, 2_500)]    // too poor
     [InlineData(500, 3_000_000_000, 10_000, 100_000)]
-    public void Bets_are_round_and_never_beyond_the_room_or_the_purse(int roomBet, long chips, long lowest, long highest)
+    public void The_bet_of_an_own_table_is_rounded_and_limited_by_room_and_balance(int roomBet, long chips, long lowest, long highest)
     {
         var range = BetRange.Of(new() { betAmount = roomBet, maxBetAmount = 100_000 }, chips);
         Assert.Equal((lowest, highest), (range.At(0), range.At(1)));
@@ -22,7 +22,7 @@ public class OwnTableTests
     }
 
     [Fact]
-    public async Task A_table_is_as_its_player_wants_it_and_only_he_sees_it()
+    public async Task A_private_table_has_the_chosen_settings_and_is_not_listed()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
@@ -47,7 +47,7 @@ public class OwnTableTests
     }
 
     [Fact]
-    public async Task What_was_chosen_is_there_again_and_who_is_too_poor_is_led_to_the_shop()
+    public async Task The_create_table_panel_keeps_its_settings_and_leads_to_the_shop_without_enough_coins()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -75,7 +75,7 @@ public class OwnTableTests
     }
 
     [Fact]
-    public async Task A_room_of_the_plain_game_offers_both_ways_to_play()
+    public async Task Tamble_tables_can_be_created_for_teams_or_solo()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();

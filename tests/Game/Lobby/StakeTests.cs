@@ -18,11 +18,11 @@ public sealed class StakeTests : IDisposable
     [InlineData(10, 10_000, new int[] { 500, 1000, 2500, 5000 }, 3)] // half
     [InlineData(12, 1000, new int[] { 100, 5000, 200 }, 0)]
     [InlineData(12, 50, new int[] { 100, 5000 }, 0)]
-    public void Players_begin_with_a_stake_that_they_can_lose(int level, long chips, int[] bets, int choice) =>
+    public void The_first_suggested_bet_is_a_small_part_of_the_balance(int level, long chips, int[] bets, int choice) =>
         Assert.Equal(choice, Open(new() { level = level, chips = chips }, bets));
 
     [Fact]
-    public void A_choice_stays_as_long_as_there_is_such_a_room_and_the_player_can_pay_it()
+    public void The_chosen_bet_is_kept_while_the_player_can_pay_it()
     {
         Open(new() { chips = 10_000 }, 100, 200, 300, 400);
         panel.Find<Slider>()!.Value = 3;
@@ -36,7 +36,7 @@ public sealed class StakeTests : IDisposable
     [InlineData(500, false, "Play now")]
     [InlineData(499, false, "Buy coins")]
     [InlineData(500, true, null)]
-    public void Nobody_plays_in_a_room_that_is_too_dear_or_closed(long chips, bool isClosed, string? offered)
+    public void A_room_that_is_too_expensive_or_closed_cannot_be_joined(long chips, bool isClosed, string? offered)
     {
         lobby.ForbiddenRooms = isClosed ? [1] : [];
         Open(new() { chips = chips }, 500);

@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class TimeBonusTests
 {
     [Fact]
-    public async Task A_guest_collects_it_and_the_next_hour_begins()
+    public async Task Collecting_the_hourly_bonus_starts_the_next_hour()
     {
         await using var world = await World.Open();
         var player = await SignedIn(world, secondsLeft: 10);
@@ -33,7 +33,7 @@ public class TimeBonusTests
     }
 
     [Fact]
-    public async Task A_bonus_that_the_server_does_not_pay_is_ready_again()
+    public async Task A_bonus_that_was_refused_can_be_collected_again()
     {
         await using var world = await World.Open();
         var player = await SignedIn(world, secondsLeft: 0);
@@ -48,7 +48,7 @@ public class TimeBonusTests
     }
 
     [Fact]
-    public async Task A_bonus_that_was_paid_although_the_answer_was_lost_is_not_offered_for_ever()
+    public async Task A_paid_bonus_is_not_offered_again_after_a_lost_answer()
     {
         await using var world = await World.Open();
         var player = await SignedIn(world, secondsLeft: 0);
@@ -64,7 +64,7 @@ public class TimeBonusTests
     }
 
     [Fact]
-    public async Task Where_there_is_Facebook_guests_are_invited()
+    public async Task Guests_are_invited_to_log_in_with_Facebook_if_it_is_available()
     {
         await using var world = await World.Open();
         var player = world.Join(hasFacebook: true);
@@ -83,7 +83,7 @@ public class TimeBonusTests
     [Theory]
     [InlineData(0, 3600, 100), InlineData(5, 3600, 100), InlineData(-1, 3600, 100)]
     [InlineData(0, 0, 100), InlineData(0, 3600)]
-    public void Without_usable_data_there_is_no_button(int step, int interval, params int[] prizes)
+    public void Without_valid_data_the_bonus_button_is_hidden(int step, int interval, params int[] prizes)
     {
         using var game = new OfflineGame();
         var bonus = TimeBonusData.GetMockData();

@@ -17,7 +17,7 @@ public sealed class BannerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void What_is_instant_is_shown_at_once_and_the_rest_in_its_order()
+    public void An_instant_banner_is_shown_first_and_the_others_in_order()
     {
         banners.AddNotification("first");
         banners.AddNotification("second");
@@ -29,7 +29,7 @@ public sealed class BannerTests : IDisposable
     }
 
     [Fact]
-    public void What_is_instant_stands_below_a_request_that_waits_for_an_answer()
+    public void An_instant_banner_does_not_cover_a_friend_request()
     {
         banners.AddNotification(new NotificationModel("play with me") { type = NotificationType.FriendRequest });
         banners.AddNotification(new NotificationModel("now") { priority = NotificationPriority.Instant });
@@ -39,7 +39,7 @@ public sealed class BannerTests : IDisposable
     }
 
     [Fact]
-    public void What_can_not_be_shown_makes_room_for_the_next_one()
+    public void A_banner_that_cannot_be_shown_does_not_block_the_next_one()
     {
         var broken = game.Stage.Root.Add(new Broken(banners));
         banners.AddNotification(new NotificationModel("no data") { type = broken.Type });

@@ -15,7 +15,7 @@ public sealed class PopupTests : IAsyncLifetime
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public async Task A_round_that_ends_answers_the_question_whether_to_leave()
+    public async Task The_question_whether_to_leave_closes_when_the_round_ends()
     {
         bool left = false;
         PopupExit.FromTable(game.Get<GameModel>(), () => left = true).Show(game.Get<PopupManager>());
@@ -55,7 +55,7 @@ public sealed class PopupTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Winners_are_asked_for_stars_once_a_week_until_they_give_them()
+    public async Task Winners_are_asked_for_a_rating_once_a_week_until_they_give_one()
     {
         await game.Run(5); // calls that are on their way would be days too late
         var (logic, player, clock) = (game.Get<RatePopupLogic>(), game.Get<UserModel>(), game.Clock);
@@ -80,7 +80,7 @@ public sealed class PopupTests : IAsyncLifetime
     [Theory]
     [InlineData("delay 0", "sent")]
     [InlineData("http report_user fail 500", "failed")]
-    public async Task Whoever_reports_a_player_hears_once_whether_it_worked(string command, string expected)
+    public async Task Reporting_a_player_calls_one_callback_even_if_it_throws(string command, string expected)
     {
         game.Server.Do($"crowd {game.UserId} 1"); // somebody to report
         game.Server.Do(command);

@@ -4,7 +4,7 @@ public class PracticeTests
 {
     [Theory]
     [InlineData(false), InlineData(true)]
-    public async Task The_table_waits_for_whoever_practises(bool endsAfterOneRound)
+    public async Task A_practice_table_has_no_time_limits(bool endsAfterOneRound)
     {
         await using var table = await Enter();
         var game = table.Game;

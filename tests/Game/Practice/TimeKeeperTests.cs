@@ -5,7 +5,7 @@ namespace Quellin.Game.Tests;
 public class TimeKeeperTests
 {
     [Fact]
-    public void Each_kind_of_decision_has_its_own_begin()
+    public void Each_kind_of_decision_is_timed_separately()
     {
         var clock = new Clock();
         var times = new PracticeTimeKeeper(clock);

@@ -5,7 +5,7 @@ public class AccountTests
     [Theory]
     [InlineData("Move", "1001")]
     [InlineData("Not now", "1002")]
-    public async Task A_guest_moves_to_Facebook_with_or_without_what_he_has(string answer, string uid)
+    public async Task A_guest_can_move_to_Facebook_with_or_without_the_progress(string answer, string uid)
     {
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
@@ -25,7 +25,7 @@ public class AccountTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task A_question_about_Facebook_is_gone_when_a_lost_connection_has_signed_the_player_out(bool isSignedInThere)
+    public async Task Facebook_questions_close_when_a_lost_connection_signs_the_player_out(bool isSignedInThere)
     {
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
@@ -41,7 +41,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task New_terms_on_the_way_to_Facebook_lead_to_the_account_there()
+    public async Task Accepting_new_terms_during_a_Facebook_login_completes_it()
     {
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
@@ -61,7 +61,7 @@ public class AccountTests
     [InlineData("http check_facebook_account fail 500")]
     [InlineData("http check_facebook_account garbage")]
     [InlineData("http link_facebook_account fail 500")]
-    public async Task A_guest_whose_account_can_not_move_stays_and_is_told(string fault)
+    public async Task A_guest_stays_signed_in_if_the_account_cannot_be_moved(string fault)
     {
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
@@ -76,7 +76,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Changing_ones_mind_at_Facebook_ends_a_login_but_not_a_guest()
+    public async Task Cancelling_the_Facebook_dialog_does_not_sign_out_a_guest()
     {
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
@@ -97,7 +97,7 @@ public class AccountTests
     [Theory]
     [InlineData(false, 24)]
     [InlineData(true, 7 * 24)]
-    public async Task A_guest_is_invited_to_Facebook_after_a_game_but_less_often_if_he_has_been_there(bool hasHistory, int hours)
+    public async Task Former_Facebook_players_are_invited_to_log_in_with_it_less_often(bool hasHistory, int hours)
     {
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
@@ -118,7 +118,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Apple_is_asked_where_the_system_knows_it()
+    public async Task Apple_login_works_where_the_system_provides_it()
     {
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
@@ -133,7 +133,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task The_pin_of_a_privacy_page_is_forgotten_with_its_player()
+    public async Task The_privacy_pin_is_deleted_at_logout()
     {
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
@@ -147,7 +147,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task The_page_about_the_players_data_is_offered_once_even_if_he_has_asked_twice()
+    public async Task Requesting_personal_data_twice_shows_one_popup()
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
@@ -158,7 +158,7 @@ public class AccountTests
     }
 
     [Fact]
-    public async Task Whoever_opts_out_does_it_for_all_players_of_the_computer_and_a_damaged_list_counts_as_opted_out()
+    public async Task An_opt_out_applies_to_all_players_of_the_computer()
     {
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);

@@ -8,7 +8,7 @@ public class ConnectionTests
     [InlineData("drop 1001")]
     [InlineData("reset 1001")]
     [InlineData("cut 2")]
-    public async Task A_lost_connection_comes_back_by_itself(string loss)
+    public async Task The_game_reconnects_automatically(string loss)
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -23,7 +23,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public async Task A_press_during_a_reconnection_waits_for_the_login()
+    public async Task Requests_made_during_a_reconnection_are_sent_after_the_login()
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
@@ -40,7 +40,7 @@ public class ConnectionTests
     [Theory]
     [InlineData(0, false)]
     [InlineData(3, true)]
-    public async Task A_coin_turns_while_the_game_reconnects_unless_it_takes_only_a_moment(int seconds, bool isSeen)
+    public async Task A_long_reconnection_shows_the_loading_overlay(int seconds, bool isSeen)
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
@@ -77,7 +77,7 @@ public class ConnectionTests
     [Theory]
     [InlineData("second 1001")]
     [InlineData("maintenance 0")]
-    public async Task The_reason_for_a_lost_connection_stands_in_front_of_other_popups(string loss)
+    public async Task The_popup_about_a_lost_connection_is_shown_before_others(string loss)
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
@@ -88,7 +88,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public async Task Another_login_does_not_end_the_search_for_a_lost_connection()
+    public async Task Another_login_does_not_stop_reconnecting()
     {
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
@@ -103,7 +103,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public async Task Without_a_server_the_player_is_signed_out_after_three_attempts_and_next_time_signed_in_by_himself()
+    public async Task After_three_failed_attempts_to_reconnect_the_player_is_signed_out()
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -119,7 +119,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public async Task In_a_running_game_the_player_decides_when_to_try_again()
+    public async Task In_a_running_game_the_player_is_asked_before_reconnecting()
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -136,7 +136,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public async Task Whoever_signs_in_elsewhere_is_told_so_here_once()
+    public async Task A_login_on_another_device_is_reported_once()
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -169,7 +169,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public async Task After_an_update_of_the_server_the_player_comes_back_when_it_is_his_turn()
+    public async Task After_a_server_update_the_player_can_reconnect_when_the_countdown_ends()
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -185,5 +185,5 @@ public class ConnectionTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public async Task A_cut_at_any_moment_leaves_nobody_before_a_dead_screen(int seed) => Assert.DoesNotContain("STUCK", await Cuts.Play(seed));
+    public async Task Losing_the_connection_at_any_moment_never_blocks_the_game(int seed) => Assert.DoesNotContain("STUCK", await Cuts.Play(seed));
 }

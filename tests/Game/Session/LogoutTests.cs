@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class LogoutTests
 {
     [Fact]
-    public void The_next_player_of_the_computer_finds_nothing_of_the_last_one()
+    public void After_a_logout_no_data_of_the_last_player_remain()
     {
         using var game = new OfflineGame();
         var user = game.Get<UserModel>();

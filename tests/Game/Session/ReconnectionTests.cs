@@ -19,7 +19,7 @@ public sealed class ReconnectionTests : IAsyncLifetime
     [Theory]
     [InlineData("drop 1001")]
     [InlineData("cut 2")] // long enough for the turning coin
-    public async Task An_open_feedback_form_keeps_its_text_and_the_keyboard(string fault)
+    public async Task The_feedback_form_keeps_text_and_focus_after_a_reconnection(string fault)
     {
         player.AllowErrors();
         player.Press("Settings");
@@ -41,7 +41,7 @@ public sealed class ReconnectionTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task The_choice_of_a_bet_stays_open()
+    public async Task The_bet_panel_stays_open_after_a_reconnection()
     {
         player.ChooseRoom("Classic");
         await player.Run(1);
@@ -50,7 +50,7 @@ public sealed class ReconnectionTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Gifts_and_inbox_stay_open_at_the_table()
+    public async Task Gifts_and_inbox_stay_open_after_a_reconnection_at_a_table()
     {
         await player.EnterTable();
         await player.Until(() => player.Get<GameModel>().isGameInProgress);

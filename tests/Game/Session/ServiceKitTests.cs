@@ -9,7 +9,7 @@ public sealed class ServiceKitTests
     [InlineData("fail 503")]
     [InlineData("garbage")]
     [InlineData("none")]
-    public async Task The_lobby_waits_ten_seconds_at_most_for_the_experiments(string fault)
+    public async Task The_lobby_waits_at_most_ten_seconds_for_the_experiments(string fault)
     {
         await using var world = await World.Open();
         var player = world.Join();

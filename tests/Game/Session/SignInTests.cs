@@ -8,7 +8,7 @@ namespace Quellin.Game.Tests;
 public class SignInTests
 {
     [Fact]
-    public async Task A_guest_is_in_the_game_and_is_the_same_player_the_next_time()
+    public async Task A_guest_keeps_the_account_at_the_next_start()
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -30,7 +30,7 @@ public class SignInTests
     [InlineData("login 1001 update", "store_url")]
     [InlineData("login 1001 banned suspend 3", "Gdpr failed.")]
     [InlineData("login 1001 legal", "Mandatory legal policy update.")]
-    public async Task A_login_that_fails_says_why_and_the_next_one_works(string fault, string why)
+    public async Task A_failed_login_shows_the_reason_and_can_be_repeated(string fault, string why)
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -56,7 +56,7 @@ public class SignInTests
     }
 
     [Fact]
-    public async Task New_terms_are_accepted_with_the_next_login_only()
+    public async Task New_terms_are_accepted_with_the_next_login()
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -71,7 +71,7 @@ public class SignInTests
     }
 
     [Fact]
-    public async Task A_server_that_is_gone_costs_a_moment_and_is_asked_last_from_then_on()
+    public async Task An_unreachable_server_is_tried_last_from_then_on()
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -91,7 +91,7 @@ public class SignInTests
     }
 
     [Fact]
-    public async Task Whoever_signs_out_while_he_signs_in_is_left_alone()
+    public async Task Logging_out_during_a_login_cancels_it()
     {
         await using var world = await World.Open();
         var game = world.Join();
@@ -106,7 +106,7 @@ public class SignInTests
     }
 
     [Fact]
-    public async Task Logs_and_preferences_give_nobody_away()
+    public async Task Logs_and_preferences_contain_no_secrets()
     {
         await using var world = await World.Open();
         var game = world.Join();

@@ -8,7 +8,7 @@ public class FeedbackTests
 
     [Theory]
     [InlineData(false), InlineData(true)]
-    public async Task What_a_player_writes_lies_in_the_servers_folder_with_the_screen_and_the_log(bool isAtTable)
+    public async Task Feedback_is_saved_with_its_screenshot_and_the_log(bool isAtTable)
     {
         string data = "";
         await using var world = await World.Open(options =>
@@ -38,7 +38,7 @@ public class FeedbackTests
     }
 
     [Fact]
-    public async Task Words_that_did_not_arrive_are_there_again()
+    public async Task Feedback_that_could_not_be_sent_is_kept_in_the_form()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -64,7 +64,7 @@ public class FeedbackTests
     }
 
     [Fact]
-    public async Task The_next_player_of_the_computer_does_not_read_what_the_last_one_wrote()
+    public async Task A_feedback_draft_is_deleted_at_logout()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();

@@ -20,7 +20,7 @@ public sealed class SettingsTests : IAsyncLifetime
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public async Task The_server_keeps_them_for_the_player()
+    public async Task Settings_are_saved_on_the_server()
     {
         Settings.Sound = false;
         Settings.Challenge = false;
@@ -37,7 +37,7 @@ public sealed class SettingsTests : IAsyncLifetime
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task A_setting_that_was_changed_without_a_connection_stays_changed(bool restartsAtOnce)
+    public async Task A_setting_changed_offline_is_saved_later(bool restartsAtOnce)
     {
         game.AllowErrors();
         game.Get<INetworkService>().serverSendEnable = false; // the request doesn't leave
@@ -55,7 +55,7 @@ public sealed class SettingsTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task An_answer_to_an_older_change_takes_no_newer_one_back()
+    public async Task A_late_answer_does_not_undo_a_newer_setting()
     {
         game.Server.Do("delay 300");
         List<bool> music = [];
@@ -115,7 +115,7 @@ public sealed class SettingsTests : IAsyncLifetime
     [InlineData(new[] { 1, 1, 1, 1, 5, 1, 1 }, false, 5, 4)]
     [InlineData(new[] { 1, 1, 1, 1, 5, 1, 1, 2 }, false, 5, 2)]
     [InlineData(new[] { 1, 1, 1 }, true, 0, 4)]
-    public void What_an_answer_lacks_stays_or_is_as_usual(int[] items, bool vibration, int color, int emoji)
+    public void Settings_missing_in_an_answer_keep_their_value_or_default(int[] items, bool vibration, int color, int emoji)
     {
         Settings.EmojiNotifications = 4;
         game.Get<UserSettingsResponseSignal>().Dispatch(new() { items = items });

@@ -11,6 +11,6 @@ public class AdsModelTests
     [InlineData("""{ "ads": { "placement_data": { "lobby": 7, "rooms": {} } } }""", null)]
     [InlineData("""{ "ads": { "placement_data": { "lobby": { "limit": "many", "left": 2, "reward": 250, "rewards": 5, "show": true } } } }""", 250)]
     [InlineData("""{ "ads": { "placement_data": { "lobby": { "claim": 9, "rewards": [100, 150] } } } }""", 150)]
-    public void Broken_settings_leave_the_rest(string popups, int? reward) =>
+    public void Invalid_video_settings_do_not_affect_the_others(string popups, int? reward) =>
         Assert.Equal(reward, JsonSerializer.Deserialize<PopupData>(popups)!.ads?.placement_data?.lobby?.NextReward);
 }

@@ -18,7 +18,7 @@ public sealed class BillingTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Lists_of_texts_survive_their_way()
+    public void Lists_for_the_store_are_encoded_and_decoded_without_loss()
     {
         string?[] items = ["a", null, "", "ü|"];
         string sent = StringHelper.ToStringRepresentation(items);
@@ -36,7 +36,7 @@ public sealed class BillingTests : IDisposable
     [InlineData("NativeCallPurchaseSuccess", "id,a,text,receipt,signature,TRUE", "a text True")]
     [InlineData("NativeCallPurchaseSuccess", "id,a", null)]
     [InlineData("unknown", "True", null)]
-    public void Each_message_of_the_store_means_one_thing(string handler, string items, string? answer)
+    public void Messages_of_the_store_are_read_or_ignored_if_invalid(string handler, string items, string? answer)
     {
         List<string> log = [];
         store.OnLog += (line, _) => log.Add(line);

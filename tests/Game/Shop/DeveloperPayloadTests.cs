@@ -10,7 +10,7 @@ public class DeveloperPayloadTests
     static readonly User Buyer = new() { uid = "1001", chips = 5_000_000_000, Cash = 20 };
 
     [Fact]
-    public void The_store_gets_every_field_and_gives_them_back()
+    public void The_purchase_payload_contains_every_field()
     {
         var circumstances = new PurchaseEventData(PurchaseCategory.Lobby, PurchaseType.CoinButton) { RoomType = RoomType.Tamble };
         var payload = new DeveloperPayload(Buyer, "coins.1", circumstances);
@@ -23,7 +23,7 @@ public class DeveloperPayloadTests
     [InlineData("null")]
     [InlineData("")]
     [InlineData("""{"category":"lobby","unknown":1}""")]
-    public void Without_a_product_in_the_text_it_is_the_one_that_the_store_sold(string text)
+    public void A_payload_without_a_product_uses_the_purchased_one(string text)
     {
         var payload = DeveloperPayload.Parse(text, "coins.1");
         Assert.Equal(("coins.1", ""), (payload.productId, payload.userId));

@@ -10,7 +10,7 @@ public class FeltColorTests
     [InlineData("0xZZ", "Emerald", "2F9A6CFF")]
     [InlineData("Window", "Emerald", "2F9A6CFF")] // this desktop's, not a colour of its own
     [InlineData(null, "Emerald", "2F9A6CFF")]
-    public void The_server_names_colors_in_several_ways(string? text, string name, string digits)
+    public void Table_colors_are_read_in_all_formats_of_the_server(string? text, string name, string digits)
     {
         var color = FeltColors.Parse(text);
         Assert.Equal((name, digits), (color.Name, FeltColors.TextOf(color)));

@@ -22,7 +22,7 @@ public sealed class OfferTests : IAsyncLifetime
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public async Task Whoever_has_lost_is_offered_videos_and_cheaper_packages()
+    public async Task After_lost_games_the_player_is_offered_videos_and_cheaper_packages()
     {
         await player.LoseGame(world);
         await player.Until(() => player.Popup.Contains("NEED MORE COINS?"));
@@ -59,7 +59,7 @@ public sealed class OfferTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Who_cannot_pay_the_next_game_finds_the_coins_in_the_lobby()
+    public async Task Without_enough_coins_for_the_next_game_the_lobby_opens_the_shop()
     {
         world.Server.Do($"chips {player.UserId} 900");
         await player.Run(1);
@@ -70,7 +70,7 @@ public sealed class OfferTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task At_a_table_a_sheet_sells_coins_and_cash()
+    public async Task Coins_and_cash_can_be_bought_at_a_table()
     {
         await player.EnterTable(NoBids);
         await player.Run(5);
@@ -97,7 +97,7 @@ public sealed class OfferTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Messages_lead_to_the_shop_or_sell_something_themselves()
+    public async Task Inbox_messages_lead_to_the_shop_or_sell_their_own_offer()
     {
         await Read("buycoins");
         await player.Click("SHOP");
@@ -156,7 +156,7 @@ public sealed class OfferTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_banner_leads_to_coins_and_cash_behind_one_door_also_from_a_profile()
+    public async Task A_banner_opens_the_shop_for_coins_and_cash_even_from_a_profile()
     {
         player.Get<UserProfileRequestSignal>().Dispatch(player.UserId);
         await player.Until(() => player.Find<ProfilePanel>() is { IsOpen: true, Arriving: false });
@@ -172,7 +172,7 @@ public sealed class OfferTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_banner_s_coins_are_not_covered_by_a_popup_and_do_not_open_a_second_shop()
+    public async Task A_banner_opens_the_shop_in_front_of_a_popup_and_only_once()
     {
         player.Stage.Type(new KeyPress(Key.Escape));
         await player.Until(() => player.Popup != "");

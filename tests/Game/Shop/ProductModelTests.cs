@@ -7,7 +7,7 @@ public class ProductModelTests
     readonly ProductModel model = new();
 
     [Fact]
-    public void The_stores_price_counts_as_soon_as_it_is_known()
+    public void The_price_of_the_store_is_shown_when_it_is_known()
     {
         model.SetPaymentProducts([Package("much", 5000), null, Package("little", 1000), new() { item_name = null! }, Package("notes", 50, isCoins: false)]);
         Assert.Equal(["notes", "much", "little"], model.AllPaymentProducts.Select(product => product.Identifier));
@@ -33,7 +33,7 @@ public class ProductModelTests
     [InlineData(10, 5, null, "10")]
     [InlineData(10, 0, "4.99", "10")]
     [InlineData(10, 5, "abc", "0")]
-    public void The_former_price_follows_the_stores(int from, int price, string? inStore, string shown)
+    public void The_price_before_the_discount_is_derived_from_the_stores_price(int from, int price, string? inStore, string shown)
     {
         var product = new ProxyProduct(new() { price = price, discount_from = from });
         if (inStore != null) product.BillingProduct = new("EUR", "coins", inStore);
@@ -41,7 +41,7 @@ public class ProductModelTests
     }
 
     [Fact]
-    public void An_unreadable_price_does_not_cost_the_package()
+    public void A_package_with_an_unreadable_price_is_still_sold()
     {
         var package = JsonSerializer.Deserialize<PaymentProduct>("""{ "item_name": "coins", "real_amount": 500, "price": "abc", "discount_from": 4.5 }""")!;
         Assert.Equal((500, 0, 0), (package.real_amount, package.price, package.discount_from));

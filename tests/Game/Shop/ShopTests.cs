@@ -19,7 +19,7 @@ public sealed class ShopTests : IAsyncLifetime
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public async Task Each_way_in_leads_to_its_panel_and_each_way_back_leaves_one()
+    public async Task Each_shop_panel_opens_and_back_closes_one_at_a_time()
     {
         player.Press("Shop");
         await player.Run(1);
@@ -50,7 +50,7 @@ public sealed class ShopTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Sets_are_bought_once_and_are_still_there_after_a_restart()
+    public async Task A_purchased_emoji_set_is_still_owned_after_a_restart()
     {
         await Open("Emoji");
         Assert.Equal([4, 3, 2, 1], Cards());
@@ -72,7 +72,7 @@ public sealed class ShopTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task The_remaining_cards_show_their_plans_and_then_their_time()
+    public async Task Remaining_cards_show_their_plans_and_after_a_purchase_the_time_left()
     {
         await Open("Remaining cards");
         player.Snapshot("shop-remaining-cards");
@@ -83,7 +83,7 @@ public sealed class ShopTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task What_runs_out_is_for_sale_again_while_the_player_looks()
+    public async Task An_expired_item_can_be_bought_again_at_once()
     {
         await Open("Table colors");
         await Buy(7);
@@ -97,7 +97,7 @@ public sealed class ShopTests : IAsyncLifetime
     [InlineData("refuse 101 2", "Emoji", 2, CashPurchases.Failed)]
     [InlineData("refuse 103 22", "Table colors", 7, "You need more cash")]
     [InlineData("refuse 105 22", "Remaining cards", 20, "You need more cash")]
-    public async Task A_refused_purchase_goes_back_to_what_it_was(string fault, string panel, int item, string answer)
+    public async Task A_refused_purchase_restores_the_item_in_the_shop(string fault, string panel, int item, string answer)
     {
         await Open(panel);
         world.Server.Do(fault);
@@ -127,7 +127,7 @@ public sealed class ShopTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Too_few_coins_lead_to_the_coins()
+    public async Task Without_enough_coins_a_purchase_leads_to_the_coins_panel()
     {
         world.Server.Do($"chips {player.UserId} 100");
         await player.Run(1);
@@ -149,7 +149,7 @@ public sealed class ShopTests : IAsyncLifetime
     [InlineData("[100,0]", 0, 0)]
     [InlineData("[100,0,[null,null,null],[null,null,null,null,0]]", 0, 0)]
     [InlineData("[100,0,[[null,[2,-5,0,7,2,0,[21]],[3,5,0,7,3,0,null],[3,9,0,7,3,0,[31]],[77,5,0,7,1,0,[1]]],[[6,1,0,1,1,[\"0xZZ\",0],false]],[]],[[null,[3,-9],[55,5]],[1],[[6,-1],[99,5]],null,0]]", 1, 1)]
-    public async Task A_broken_catalogue_leaves_the_rest_on_the_counter(string message, int sets, int colors)
+    public async Task Invalid_items_of_a_catalogue_are_left_out(string message, int sets, int colors)
     {
         player.AllowErrors();
         world.Server.Do($"send {player.UserId} {message}");

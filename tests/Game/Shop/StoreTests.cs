@@ -18,7 +18,7 @@ public sealed class StoreTests : IAsyncLifetime
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public async Task Coins_and_cash_are_bought_and_a_cancelled_purchase_can_be_read_of()
+    public async Task Coins_and_cash_can_be_bought_and_a_cancelled_purchase_shows_a_message()
     {
         player.Press("Shop");
         await player.Run(1);
@@ -50,7 +50,7 @@ public sealed class StoreTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task The_store_waits_for_whoever_thinks_it_over()
+    public async Task The_store_stays_open_until_the_player_decides()
     {
         await Open("€0.99");
         await player.Run(100);
@@ -77,7 +77,7 @@ public sealed class StoreTests : IAsyncLifetime
     [InlineData("coins", 1)]
     [InlineData("cash", 1)]
     [InlineData("both", 1)]
-    public async Task What_is_on_sale_has_a_tag_in_the_lobby(string sale, int tags)
+    public async Task Reduced_coins_and_cash_have_a_sale_tag_in_the_lobby(string sale, int tags)
     {
         world.Server.Do($"sale {sale}");
         player.Restart();
@@ -90,7 +90,7 @@ public sealed class StoreTests : IAsyncLifetime
     [Theory]
     [InlineData("http verify_android_payment none", true)] // killed before he has his coins
     [InlineData("http store_consume fail 500", false)] // he has them, but the store doesn't know
-    public async Task What_is_paid_comes_once_whatever_breaks(string fault, bool isMissing)
+    public async Task A_paid_purchase_is_credited_once_despite_any_failure(string fault, bool isMissing)
     {
         player.AllowErrors();
         world.Server.Do(fault);
@@ -115,7 +115,7 @@ public sealed class StoreTests : IAsyncLifetime
     [InlineData("http screen fail 404", ErrorStrings.PurchaseFailed, 25_000)]
     [InlineData("http store_buy fail 500", ErrorStrings.PurchaseFailed, 25_000)]
     [InlineData("ban 1001 purchase 1", "You are banned from purchasing any items for 1 hour.", 25_000)]
-    public async Task Each_trouble_is_told_and_a_paid_purchase_comes_later(string fault, string words, long chips)
+    public async Task Each_purchase_error_shows_its_message_and_a_paid_purchase_is_credited_later(string fault, string words, long chips)
     {
         player.AllowErrors();
         world.Server.Do(fault);

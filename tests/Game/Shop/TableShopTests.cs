@@ -21,7 +21,7 @@ public sealed class TableShopTests : IAsyncLifetime
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public async Task The_felt_has_the_color_that_he_has_chosen_as_long_as_it_is_his()
+    public async Task The_table_has_the_chosen_color_until_it_expires()
     {
         player.Get<BuyTableColorRequestSignal>().Dispatch(7);
         await player.Run(1);
@@ -52,7 +52,7 @@ public sealed class TableShopTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task His_color_comes_back_from_the_server()
+    public async Task The_chosen_table_color_is_restored_from_the_server()
     {
         player.Get<BuyTableColorRequestSignal>().Dispatch(7);
         await player.Run(1);
@@ -64,7 +64,7 @@ public sealed class TableShopTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task His_first_table_shows_him_the_remaining_cards_and_he_gets_exactly_those()
+    public async Task The_first_table_offers_the_remaining_cards_for_free()
     {
         await player.EnterTable(NoBids);
         await player.Until(() => player.Offers("FREE"));

@@ -20,7 +20,7 @@ public sealed class VideoTests : IAsyncLifetime
     public ValueTask DisposeAsync() => world.DisposeAsync();
 
     [Fact]
-    public async Task Five_videos_in_the_lobby_pay_and_then_the_shop_has_another_one()
+    public async Task After_five_lobby_videos_the_shop_offers_another_one()
     {
         long before = Chips;
         player.Press("GET 250");
@@ -58,7 +58,7 @@ public sealed class VideoTests : IAsyncLifetime
     [InlineData("videos 1001 15", "There is no available video at the moment.")]
     [InlineData("http video_start fail 500", "Unexpected error.")]
     [InlineData("http video_end fail 500", "")] // is tried again
-    public async Task A_video_that_fails_says_why(string fault, string words)
+    public async Task A_failed_video_shows_the_reason(string fault, string words)
     {
         player.AllowErrors();
         long before = Chips;
@@ -106,7 +106,7 @@ public sealed class VideoTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task After_a_game_four_videos_make_a_prize()
+    public async Task Four_videos_after_a_game_earn_a_prize()
     {
         await player.LoseGame(world);
         await player.Until(() => player.Offers("WATCH"));
@@ -123,7 +123,7 @@ public sealed class VideoTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_video_makes_the_bonus_of_the_day_bigger()
+    public async Task A_video_increases_the_daily_bonus()
     {
         world.Server.Do("days 1");
         player.Restart();
@@ -139,7 +139,7 @@ public sealed class VideoTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task After_its_video_and_a_restart_the_wheel_shows_what_it_pays()
+    public async Task The_daily_wheel_shows_the_increased_bonus_after_a_restart()
     {
         world.Server.Do($"bonus {player.UserId} 1 yellow1"); // 200 + 100
         player.Restart();

@@ -14,7 +14,7 @@ public sealed class ActionQueueTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     [Fact]
-    public void Steps_keep_their_times_and_the_rest_after_the_last_one_holds_for_a_late_one()
+    public void Queued_steps_keep_their_delays_even_if_one_is_added_late()
     {
         queue.AddAction(Note('A'), 0.5f, 0);
         queue.AddAction(() => throw new InvalidOperationException("Torn."), 0, 2);
@@ -30,7 +30,7 @@ public sealed class ActionQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_cancelled_queue_forgets_what_waits_and_takes_new_steps()
+    public void A_cancelled_queue_drops_its_steps_and_accepts_new_ones()
     {
         queue.AddAction(Note('A'), 1, 0);
         queue.AddAction(Note('B'), 0, 0);

@@ -10,7 +10,7 @@ public class CardModelTests
     [InlineData(Suits.CLUB, RankRule.DOWNTOWN, "hK h2 hA s3 sA dT d2 dA c3 cA jL jB")]
     [InlineData(Suits.NONE, RankRule.NOTRUMP, "jL jB d2 dT dA c3 cA h2 hK hA s3 sA")]
     [InlineData(Suits.NONE, RankRule.NOT_SELECTED, "d2 dT dA c3 cA h2 hK hA s3 sA jL jB")]
-    public void A_hand_ends_with_its_trumps(Suits trump, RankRule rankRule, string sorted)
+    public void Trumps_are_sorted_to_the_end_of_the_hand(Suits trump, RankRule rankRule, string sorted)
     {
         var cards = Hand.Split(' ').Select(name => new CardModel(IdOf(name))).Reverse().ToList();
         cards.ForEach(card => card.AssignWeight(rankRule, trump));
@@ -24,7 +24,7 @@ public class CardModelTests
     [InlineData(53, "LITTLEJOKER of JOKER")]
     [InlineData(0, "NONE of NONE")]
     [InlineData(55, "NONE of NONE")]
-    public void A_card_follows_from_its_id(int id, string card) => Assert.Equal(card, new CardModel(id).ToString());
+    public void Suit_and_rank_are_derived_from_the_card_id(int id, string card) => Assert.Equal(card, new CardModel(id).ToString());
 
     static int IdOf(string name) => Enumerable.Range(1, 54).First(id => CardsHelper.GetName(id) == name);
 }

@@ -25,7 +25,7 @@ public class GiftTests
     }
 
     [Fact]
-    public async Task What_may_not_be_given_says_why_and_what_is_too_dear_is_grey()
+    public async Task A_gift_that_cannot_be_sent_shows_the_reason_or_is_disabled()
     {
         await using var world = await World.Open(options => options with { Speed = 0.2 }); // no bid comes in between
         var (anna, ben) = await Seat(world);
@@ -57,7 +57,7 @@ public class GiftTests
     [InlineData("[28,0,3,\"Hello\"]")]
     [InlineData("[28,0,-7,null]")]
     [InlineData("[102,0,1001,999]")]
-    public async Task Senseless_news_harm_nothing(string message)
+    public async Task Invalid_gift_and_chat_messages_are_ignored(string message)
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -106,7 +106,7 @@ public class GiftTests
     [InlineData("""{"id":5,"framecount":8,"total_row":2,"total_column":4,"version":"1"}""")] // its picture has one frame
     [InlineData("""{"id":5,"version":"2"}""")] // there is no such picture
     [InlineData("""{"id":6}""")]
-    public async Task A_gift_that_can_not_be_shown_holds_nothing_up(string gift)
+    public async Task A_gift_without_a_picture_does_not_block_the_table(string gift)
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         string host = $"{world.Server.HttpBase}gifts";
@@ -122,7 +122,7 @@ public class GiftTests
     }
 
     [Fact]
-    public async Task A_gift_that_waits_for_its_flight_does_not_go_to_whoever_sits_there_next()
+    public async Task A_delayed_gift_is_not_given_to_the_next_player_at_the_seat()
     {
         await using var world = await World.Open(options => options with { Speed = 0.2 });
         var (anna, ben) = await Seat(world);

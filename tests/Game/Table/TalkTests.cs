@@ -7,7 +7,7 @@ namespace Quellin.Game.Tests;
 public class TalkTests
 {
     [Fact]
-    public async Task Words_are_read_beside_the_speaker_and_in_the_history()
+    public async Task Chat_messages_are_shown_at_the_seat_and_in_the_history()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (anna, ben) = await Seat(world);
@@ -29,7 +29,7 @@ public class TalkTests
     }
 
     [Fact]
-    public async Task An_emoji_goes_out_when_its_set_is_unlocked()
+    public async Task Emoji_can_be_sent_when_their_set_is_unlocked()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (anna, ben) = await Seat(world);
@@ -74,7 +74,7 @@ public class TalkTests
 
     [Theory]
     [InlineData(1024, 768), InlineData(1280, 720), InlineData(1680, 720)]
-    public async Task Long_words_cover_neither_each_other_nor_a_bid(int width, int height)
+    public async Task Long_speech_bubbles_cover_neither_each_other_nor_a_bid(int width, int height)
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (anna, _) = await Seat(world);
@@ -88,7 +88,7 @@ public class TalkTests
     }
 
     [Fact]
-    public void The_longest_message_of_a_watcher_covers_no_player()
+    public void A_long_message_of_a_watcher_covers_no_player()
     {
         using var table = new ToldTable();
         table.Tell(new UserJoinedTableResponse { User = ToldTable.Person(9), position = QuellinConstants.SpectatorPosition });
@@ -147,7 +147,7 @@ public class TalkTests
     }
 
     [Fact]
-    public async Task Who_watches_takes_part_and_who_is_blocked_is_not_heard()
+    public async Task Watchers_can_chat_and_messages_of_blocked_players_are_hidden()
     {
         await using var world = await World.Open(options => options with { Speed = 0.2 });
         var (anna, ben) = await Seat(world);
@@ -170,7 +170,7 @@ public class TalkTests
     }
 
     [Fact]
-    public void What_was_said_at_one_table_does_not_follow_the_player_to_the_next()
+    public void The_chat_history_is_cleared_at_the_next_table()
     {
         using var table = new ToldTable();
         table.All<GameScreen>().Single().Panels.Children.OfType<SocialPanel>().Single().Open();
@@ -182,7 +182,7 @@ public class TalkTests
     }
 
     [Fact]
-    public async Task In_the_treasure_hunt_nobody_talks()
+    public async Task There_is_no_chat_in_the_treasure_hunt()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (anna, ben) = (await world.SignedIn(), await world.SignedIn());
@@ -200,7 +200,7 @@ public class TalkTests
     }
 
     [Fact]
-    public async Task A_phrase_can_be_changed_and_an_empty_one_says_nothing()
+    public async Task A_quick_message_can_be_changed_and_an_empty_one_is_not_sent()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (anna, _) = await Seat(world);

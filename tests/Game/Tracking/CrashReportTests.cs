@@ -5,7 +5,7 @@ namespace Quellin.Game.Tests;
 public class CrashReportTests
 {
     [Fact]
-    public async Task A_crash_report_has_the_player_the_faults_before_and_the_end_of_the_log()
+    public async Task A_crash_report_contains_player_earlier_errors_and_the_end_of_the_log()
     {
         await using var world = await World.Open();
         var player = world.Join();

@@ -23,7 +23,7 @@ public sealed class HTrackHelperTests : IDisposable
     }
 
     [Fact]
-    public void A_solo_hunt_says_so()
+    public void A_solo_treasure_hunt_is_tracked_as_solo()
     {
         Sit(RoomType.TreasureHunt);
         hunt.IsSolo = true;
@@ -31,7 +31,7 @@ public sealed class HTrackHelperTests : IDisposable
     }
 
     [Fact]
-    public void The_balance_is_that_after_the_game()
+    public void The_tracked_balance_is_the_one_after_the_game()
     {
         var model = game.Get<UserModel>();
         model.user.chips = 1500;

@@ -33,7 +33,7 @@ public sealed class JourneyTests
         """;
 
     [Fact]
-    public async Task A_first_game_is_told_in_order_and_the_next_start_repeats_nothing()
+    public async Task The_steps_of_the_first_game_are_tracked_once_and_in_order()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();

@@ -8,7 +8,7 @@ public sealed class TrackingTests
     [InlineData(1, "classic/1/leave/1/:100")]
     [InlineData(6, "special/solo/leave/1/:100")]
     [InlineData(15, "special/tamble/leave/1/:100")]
-    public async Task Leaving_a_running_game_is_told_once(int room, string report)
+    public async Task Leaving_a_running_game_is_tracked_once(int room, string report)
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -23,7 +23,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task Two_players_of_one_computer_each_have_their_own_story()
+    public async Task Two_players_of_one_computer_are_tracked_separately()
     {
         await using var world = await World.Open();
         var player = world.Join(hasFacebook: true);
@@ -46,7 +46,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task A_long_sleep_of_the_computer_ends_the_session_where_it_began()
+    public async Task A_long_sleep_of_the_computer_ends_the_session_at_its_beginning()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -66,7 +66,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task Wins_and_levels_are_milestones_that_count_once()
+    public async Task Milestones_are_tracked_once()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -84,7 +84,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task Pings_go_on_through_reconnections_and_end_with_the_logout()
+    public async Task Tracking_pings_continue_after_a_reconnection_and_end_at_logout()
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -104,7 +104,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task Who_opts_out_is_forgotten_and_stays_so()
+    public async Task An_opt_out_disables_attribution_permanently()
     {
         await using var world = await World.Open();
         var player = world.Join();
@@ -131,7 +131,7 @@ public sealed class TrackingTests
     [InlineData("none")]
     [InlineData("garbage")]
     [InlineData("""says {"statusCode":200,"headers":{},"data":{"data":[{"experiment":"ccpa_all_games","error":{"code":"INTERNAL_ERROR","message":""}}]}}""")]
-    public async Task When_nobody_can_say_what_the_player_wants_what_was_known_counts(string answer)
+    public async Task If_the_privacy_choice_cannot_be_loaded_the_stored_one_applies(string answer)
     {
         await using var world = await World.Open();
         var (willing, unwilling) = (world.Join(), world.Join());
@@ -146,7 +146,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task The_server_is_told_of_an_installation_until_it_has_understood()
+    public async Task An_installation_is_reported_until_the_server_confirms_it()
     {
         await using var world = await World.Open();
         var player = world.Join();
@@ -164,7 +164,7 @@ public sealed class TrackingTests
     }
 
     [Fact]
-    public async Task Without_the_services_the_game_goes_on_and_all_arrives_after_the_next_start()
+    public async Task Tracking_calls_arrive_after_the_next_start_if_the_services_were_down()
     {
         await using var world = await World.Open();
         var player = world.Join();
@@ -193,7 +193,7 @@ public sealed class TrackingTests
     [InlineData("4,99", null)]
     [InlineData("", null)]
     [InlineData("-1", null)]
-    public async Task Only_a_readable_price_is_a_revenue(string price, double? revenue)
+    public async Task Purchases_with_an_unreadable_price_are_not_tracked_as_revenue(string price, double? revenue)
     {
         await using var world = await World.Open();
         var player = world.Join();

@@ -6,7 +6,7 @@ namespace Quellin.Game.Tests;
 public class HuntEventTests
 {
     [Fact]
-    public async Task The_second_event_is_played_alone_and_asks_for_a_level()
+    public async Task The_second_event_is_solo_and_requires_a_level()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
@@ -32,7 +32,7 @@ public class HuntEventTests
     }
 
     [Fact]
-    public async Task Two_players_meet_and_one_who_loses_his_connection_comes_back_to_the_game()
+    public async Task A_disconnected_player_returns_to_the_game_of_the_hunt()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var first = await world.SignedIn();
@@ -58,7 +58,7 @@ public class HuntEventTests
     }
 
     [Fact]
-    public async Task In_last_call_the_player_plays_on_and_is_asked_before_he_leaves()
+    public async Task In_the_last_call_leaving_the_map_must_be_confirmed()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var inside = await world.SignedIn();
@@ -130,7 +130,7 @@ public class HuntEventTests
     }
 
     [Fact]
-    public async Task After_the_end_no_run_is_sold()
+    public async Task No_run_can_be_bought_after_the_event_has_ended()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
@@ -152,7 +152,7 @@ public class HuntEventTests
     }
 
     [Fact]
-    public async Task A_search_without_an_end_is_given_up_after_half_a_minute_and_can_be_repeated()
+    public async Task The_search_for_opponents_times_out_and_can_be_repeated()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
@@ -180,7 +180,7 @@ public class HuntEventTests
     [InlineData("[72,0,1,40,[5,0,[[77,3]]],null,25000,100,9,44,-7,99,0]")]
     [InlineData("[73,0,-100,0,-1]")]
     [InlineData("[76,0,50,-5]")]
-    public async Task What_makes_no_sense_costs_itself_only(string message)
+    public async Task An_invalid_message_does_not_block_the_map(string message)
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();

@@ -7,7 +7,7 @@ namespace Quellin.Game.Tests;
 public class HuntMapTests
 {
     [Fact]
-    public async Task A_new_player_enters_by_the_card_and_pays_once_however_often_he_searches()
+    public async Task The_entry_fee_is_paid_once_even_if_the_search_is_repeated()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
@@ -56,7 +56,7 @@ public class HuntMapTests
     }
 
     [Fact]
-    public async Task Games_lead_over_a_chest_and_a_lost_heart()
+    public async Task A_run_shows_won_steps_a_chest_and_a_lost_heart()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
@@ -79,7 +79,7 @@ public class HuntMapTests
     }
 
     [Fact]
-    public async Task The_grand_prize_is_handed_out_piece_by_piece_and_a_new_run_can_begin()
+    public async Task After_the_grand_prize_a_new_run_can_begin()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
@@ -100,7 +100,7 @@ public class HuntMapTests
     }
 
     [Fact]
-    public async Task Without_a_life_the_player_buys_some_and_declines_the_next_offer()
+    public async Task Lives_can_be_bought_or_declined_when_the_last_one_is_lost()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();

@@ -11,7 +11,7 @@ public class HuntModelTests
     [InlineData(20, RewardType.RemainingCards)]
     [InlineData(21, RewardType.Undefined)]
     [InlineData(99999, RewardType.Coins)]
-    public void The_shop_s_number_tells_the_kind_of_a_prize(int id, RewardType type) => Assert.Equal(type, TreasureHuntModel.GetType(id));
+    public void The_kind_of_a_prize_is_derived_from_its_item_id(int id, RewardType type) => Assert.Equal(type, TreasureHuntModel.GetType(id));
 
     /// <summary>What a game has brought on step 4, and how it is reported.</summary>
     static readonly (TreasureHuntGameEndStateResponse End, string Reports)[] ends =
@@ -48,7 +48,7 @@ public class HuntModelTests
     }
 
     [Fact]
-    public void A_clock_begins_two_seconds_early_and_tells_of_its_end_once()
+    public void A_hunt_timer_completes_once()
     {
         int ends = 0;
         var clock = new Clock();

@@ -6,7 +6,7 @@ public class HuntPrizeTests
     const int ChestCoins = 2_000;
 
     [Fact]
-    public async Task The_balance_at_the_table_does_not_give_a_prize_away()
+    public async Task The_balance_at_the_table_excludes_a_prize_that_is_not_revealed_yet()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
@@ -69,7 +69,7 @@ public class HuntPrizeTests
     }
 
     [Fact]
-    public async Task A_banner_s_coins_are_on_the_map_if_the_result_is_open()
+    public async Task A_banner_at_the_hunts_result_opens_the_shop_on_the_map()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
@@ -82,7 +82,7 @@ public class HuntPrizeTests
     }
 
     [Fact]
-    public async Task A_winner_is_not_told_to_try_next_time_when_the_event_ends()
+    public async Task The_end_of_the_event_does_not_tell_a_winner_to_try_next_time()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();

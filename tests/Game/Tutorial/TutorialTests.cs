@@ -8,7 +8,7 @@ public class TutorialTests
     const int Last = 15;
 
     [Fact]
-    public async Task A_new_player_sees_all_stages_and_signs_in()
+    public async Task A_new_player_can_complete_the_tutorial_and_sign_in()
     {
         await using var world = await World.Open();
         var player = world.Join(isNew: true);
@@ -39,7 +39,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public async Task Who_knows_the_rules_is_asked_once()
+    public async Task The_tutorial_is_offered_once()
     {
         await using var world = await World.Open();
         var player = world.Join(isNew: true);
@@ -59,7 +59,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public async Task Who_skips_stages_can_come_back_to_them()
+    public async Task Skipped_tutorial_stages_can_be_revisited()
     {
         await using var world = await World.Open();
         var player = await OpenTutorial(world);
@@ -81,7 +81,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public async Task A_stage_looks_the_same_whatever_way_leads_to_it()
+    public async Task A_tutorial_stage_looks_the_same_however_it_is_reached()
     {
         await using var world = await World.Open();
         var player = await OpenTutorial(world);
@@ -110,7 +110,7 @@ public class TutorialTests
     [InlineData(1, 4.5)] // cards are dealt
     [InlineData(9, 7.5)] // cards of the kitty are chosen
     [InlineData(11, 4.5)] // a trick is played
-    public async Task The_window_may_change_its_shape_in_the_middle_of_a_stage(int stage, double seconds)
+    public async Task The_window_can_be_resized_during_a_tutorial_stage(int stage, double seconds)
     {
         await using var world = await World.Open();
         var player = await OpenTutorial(world);
@@ -133,7 +133,7 @@ public class TutorialTests
     [Theory]
     [InlineData(false, "Sit")]
     [InlineData(true, "Play now")] // the server has forgotten the room
-    public async Task From_the_rules_it_leads_back_to_the_lobby(bool isDropped, string offered)
+    public async Task The_tutorial_opened_from_the_rules_leads_back_to_the_lobby(bool isDropped, string offered)
     {
         await using var world = await World.Open();
         var player = await world.SignedIn();
@@ -162,7 +162,7 @@ public class TutorialTests
     [InlineData("often", false)]
     [InlineData(-5, false)]
     [InlineData(999, true)]
-    public async Task Only_stages_that_were_seen_can_be_left_at_once(object maxStage, bool canLeave)
+    public async Task Only_tutorial_stages_seen_before_can_be_skipped_at_once(object maxStage, bool canLeave)
     {
         await using var world = await World.Open();
         var player = world.Join(isNew: true);
@@ -200,7 +200,7 @@ public class TutorialTests
     }
 
     [Fact]
-    public async Task Who_comes_from_facebook_may_change_his_mind()
+    public async Task A_cancelled_Facebook_login_returns_to_the_end_of_the_tutorial()
     {
         await using var world = await World.Open();
         var player = await OpenTutorial(world, hasFacebook: true);

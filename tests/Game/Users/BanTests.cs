@@ -9,7 +9,7 @@ public class BanTests
     [InlineData("{}", 0)]
     [InlineData("[]", 60)]
     [InlineData("""{"solo":null,"voice":"soon"}""", 60)]
-    public void Bans_that_make_no_sense_change_nothing_and_keep_nobody_out(string bans, int seconds)
+    public void Invalid_bans_are_ignored(string bans, int seconds)
     {
         var model = new UserBanModel();
         foreach (string said in new[] { """{"solo":60}""", bans })

@@ -10,14 +10,14 @@ public class ProfilePictureTests
     [InlineData("1007", 0, Avatar.Bruno)]
     [InlineData("1007", 31, Avatar.Milo)]
     [InlineData("somebody", 0, Avatar.Blank)]
-    public void A_guest_has_the_face_of_his_numbers_last_digit(string uid, long platformUid, Avatar face)
+    public void The_picture_of_a_guest_is_derived_from_the_user_id(string uid, long platformUid, Avatar face)
     {
         new ProfilePictureHelper(null!, new(), null!).RequestProfilePicture(uid, platformUid, LoginPlatform.GUEST, picture);
         Assert.Equal(face, picture.Avatar);
     }
 
     [Fact]
-    public async Task A_photograph_comes_from_the_server_unless_somebody_else_is_shown_by_then()
+    public async Task A_late_photo_is_not_shown_for_another_player()
     {
         await using var world = await World.Open();
         var game = world.Join();

@@ -22,7 +22,7 @@ public sealed class FriendTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Who_accepts_a_request_has_a_friend_and_both_see_each_other()
+    public async Task An_accepted_friend_request_makes_both_players_friends()
     {
         await ann.Send(new AddFriendRequest(ben.Id));
         var request = await ben.Next<AddFriendResponse>();
@@ -51,7 +51,7 @@ public sealed class FriendTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Requests_that_cross_make_friends()
+    public async Task Two_players_who_request_each_other_become_friends()
     {
         await ann.Send(new AddFriendRequest(ben.Id));
         await ben.Next<AddFriendResponse>();
@@ -60,7 +60,7 @@ public sealed class FriendTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Who_was_rejected_may_ask_again_tomorrow()
+    public async Task A_rejected_friend_request_can_be_repeated_the_next_day()
     {
         await ann.Send(new AddFriendRequest(ben.Id));
         await ben.Next<AddFriendResponse>();
@@ -74,7 +74,7 @@ public sealed class FriendTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_request_that_has_ended_leaves_the_inbox_and_a_new_one_takes_its_place()
+    public async Task An_ended_friend_request_leaves_the_inbox()
     {
         for (int i = 0; i < 2; i++)
         {
@@ -93,7 +93,7 @@ public sealed class FriendTests : IAsyncLifetime
     [InlineData(7)]
     [InlineData(999_999)]
     [InlineData(1001)] // oneself
-    public async Task Nobody_can_ask_block_or_remove_who_is_no_other_person(long uid)
+    public async Task Friend_requests_for_invalid_players_are_refused(long uid)
     {
         await ann.Send(new AddFriendRequest(uid));
         Assert.Equal((int)Refusal.Other, (await ann.Next<AddFriendResponse>()).error_code);
@@ -114,7 +114,7 @@ public sealed class FriendTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_block_ends_the_friendship_and_keeps_the_other_away_until_it_is_lifted()
+    public async Task Blocking_a_player_ends_the_friendship()
     {
         fixture.Server.Do($"friends {ann.Id} {ben.Id}");
         await ann.Send(new BlockUserRequest(ben.Id, 1));
@@ -140,7 +140,7 @@ public sealed class FriendTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Friends_hear_where_a_friend_is_until_his_socket_is_lost()
+    public async Task Friends_see_where_a_friend_plays_until_the_connection_is_lost()
     {
         fixture.Server.Do($"friends {ann.Id} {ben.Id}");
         await ben.Send(new JoinRoomRequest(1));
@@ -153,7 +153,7 @@ public sealed class FriendTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Only_thirty_requests_a_minute_reach_others()
+    public async Task At_most_thirty_friend_requests_a_minute_are_delivered()
     {
         for (int i = 0; i < 100; i++) await ann.Send(new BlockUserRequest(ben.Id, i % 2));
         await ann.Send(new OnlineFriendsStatusRequest());

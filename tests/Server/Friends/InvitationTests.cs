@@ -31,7 +31,7 @@ public sealed class InvitationTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Who_is_invited_sits_down_and_nobody_else_can()
+    public async Task Only_the_invited_player_can_take_the_seat()
     {
         Assert.Equal((int)Refusal.TableClosed, (await guest.Ask<JoinTableResponse>(new JoinTableRequest(table, 1))).error_code);
         Assert.Equal((int)Refusal.TableClosed, (await guest.Ask<JoinTableResponse>(new AcceptInvitationRequest(table, 7))).error_code);
@@ -47,7 +47,7 @@ public sealed class InvitationTests : IAsyncLifetime
     [Theory]
     [InlineData("ban {1} friend 1", 39)]
     [InlineData("ban {1} ip 1", 40)]
-    public async Task The_host_is_told_if_a_ban_keeps_his_guest_away(string command, int reason)
+    public async Task The_host_sees_that_an_invited_player_is_banned(string command, int reason)
     {
         fixture.Server.Do(string.Format(command, host.Id, guest.Id));
         Assert.Equal(reason, (await host.Ask<UserBanErrorResponse>(new InviteUserRequest(guest.Id))).error_code);
@@ -58,7 +58,7 @@ public sealed class InvitationTests : IAsyncLifetime
     [InlineData("chips {1} 2000")]
     [InlineData("ban {1} partnership 1")]
     [InlineData("ban {0} friend 1")]
-    public async Task Who_may_not_come_is_not_listed_and_hears_of_nothing(string command)
+    public async Task A_player_who_cannot_join_is_neither_listed_nor_invited(string command)
     {
         fixture.Server.Do(string.Format(command, host.Id, guest.Id));
         var list = await host.Ask<InviteListResponse>(new InviteListRequest());
@@ -70,7 +70,7 @@ public sealed class InvitationTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Only_who_would_see_an_invitation_is_listed()
+    public async Task Only_players_who_can_receive_an_invitation_are_listed()
     {
         using var newcomer = await Player.Enter(fixture, "newcomer", clock);
         fixture.Server.Do($"level {newcomer.Id} 9");
@@ -97,7 +97,7 @@ public sealed class InvitationTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_guest_sits_opposite_his_host_and_an_invited_computer_player_makes_room()
+    public async Task An_invited_player_sits_opposite_the_host()
     {
         var computer = (await host.Ask<InviteListResponse>(new InviteListRequest())).NonFriends!.First(person => person!.UserId < 0)!;
         await host.Send(new InviteUserRequest(computer.UserId));
@@ -118,7 +118,7 @@ public sealed class InvitationTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_blocked_player_sits_at_no_table_of_who_has_blocked_him()
+    public async Task A_blocked_player_cannot_join_the_table_of_the_player_who_blocked_them()
     {
         await host.Send(new InviteUserRequest(guest.Id));
         await guest.Receive<InviteUserResponse>();
@@ -128,7 +128,7 @@ public sealed class InvitationTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Games_count_with_their_result_or_as_lost_when_quit()
+    public async Task Statistics_count_an_abandoned_game_as_lost()
     {
         using var player = await Player.Enter(fixture, "player", clock, clock);
         await player.Send(new JoinRoomRequest(1));
@@ -141,7 +141,7 @@ public sealed class InvitationTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task What_would_be_shared_is_shown_as_text_and_never_as_a_page()
+    public async Task A_shared_text_is_served_as_plain_text()
     {
         using var http = new HttpClient();
         var answer = await http.GetAsync($"{fixture.Server.HttpBase}share?text=%3Cscript%3E&url=x");
@@ -156,7 +156,7 @@ public sealed class InvitationTests : IAsyncLifetime
     [InlineData("1001", "I report myself.", false)]
     [InlineData("7", "Who is this?", false)]
     [InlineData("1002", "My reason is a novel.", false, "too many words")]
-    public async Task A_report_is_kept_if_it_says_something_of_somebody(string uid, string message, bool isKept, string reason = "2")
+    public async Task A_report_needs_a_player_and_a_reason(string uid, string message, bool isKept, string reason = "2")
     {
         using var client = new Client(fixture.Server, "host", clock);
         string text = Uri.EscapeDataString(message);

@@ -12,7 +12,7 @@ public class RandomFriendRequestTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public async Task Friendships_stay_mutual_and_none_crosses_a_block(int seed)
+    public async Task Random_friend_requests_keep_friendships_mutual(int seed)
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });

@@ -5,7 +5,7 @@ public class BonusTests
     readonly Clock clock = new();
 
     [Fact]
-    public async Task The_wheel_pays_once_a_day_what_it_showed_and_more_for_each_day_in_a_row()
+    public async Task The_daily_wheel_pays_more_for_consecutive_days()
     {
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
         using var client = new Client(fixture.Server, "phone", clock);
@@ -26,7 +26,7 @@ public class BonusTests
 
     [Theory]
     [InlineData(true, 2), InlineData(false, 1)]
-    public void Only_days_with_a_claim_make_a_row(bool isClaimed, int nextDay)
+    public void Only_days_with_a_claim_count_as_consecutive(bool isClaimed, int nextDay)
     {
         var (wheel, today) = (new DailyBonus(), new DateOnly(2030, 1, 1));
         wheel.Draw(today, friends: 0, new Random(1));
@@ -37,7 +37,7 @@ public class BonusTests
 
     [Theory]
     [InlineData(0, 0), InlineData(9, 0), InlineData(10, 50), InlineData(25, 100), InlineData(50, 200), InlineData(100, 400)]
-    public async Task The_wheel_pays_for_the_friends_of_the_moment_when_it_was_drawn(int friends, int bonus)
+    public async Task The_friends_bonus_is_fixed_when_the_wheel_is_drawn(int friends, int bonus)
     {
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
         using var client = new Client(fixture.Server, "phone", clock);
@@ -53,7 +53,7 @@ public class BonusTests
     }
 
     [Fact]
-    public async Task Each_hour_has_its_prize()
+    public async Task The_hourly_bonus_depends_on_the_hour()
     {
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
         using var client = new Client(fixture.Server, "phone", clock);

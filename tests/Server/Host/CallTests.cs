@@ -51,7 +51,7 @@ public class CallTests
     }
 
     [Fact]
-    public async Task A_guest_can_be_found_by_another_account_too_until_they_are_parted()
+    public async Task A_guest_account_linked_to_Facebook_is_found_by_both()
     {
         await using var fixture = await ServerFixture.Open();
         using var client = new Client(fixture.Server, "phone");
@@ -68,7 +68,7 @@ public class CallTests
     }
 
     [Fact]
-    public async Task A_second_Facebook_player_on_a_computer_gets_an_account_of_his_own()
+    public async Task A_second_Facebook_player_on_a_computer_gets_a_separate_account()
     {
         await using var fixture = await ServerFixture.Open();
         using var client = new Client(fixture.Server, "phone");
@@ -83,7 +83,7 @@ public class CallTests
     }
 
     [Fact]
-    public async Task A_name_from_Facebook_loses_the_marks_that_would_turn_the_text_around_it()
+    public async Task Direction_marks_are_removed_from_Facebook_names()
     {
         await using var fixture = await ServerFixture.Open();
         using var client = new Client(fixture.Server, "phone");
@@ -92,7 +92,7 @@ public class CallTests
     }
 
     [Fact]
-    public async Task Test_commands_spoil_the_next_call_only()
+    public async Task Test_commands_affect_only_the_next_call()
     {
         await using var fixture = await ServerFixture.Open();
         using var client = new Client(fixture.Server, "phone");

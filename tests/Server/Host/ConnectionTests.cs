@@ -14,7 +14,7 @@ public class ConnectionTests
     [InlineData("a text longer than any request", "9602DA4E20")]
     [InlineData("too many fields", "DC00112B0000000000000000000000000000000000")]
     [InlineData("a text where a number belongs", "9203A141")]
-    public async Task A_client_that_talks_nonsense_loses_its_own_connection_only(string nonsense, string bytes)
+    public async Task Invalid_bytes_close_only_their_own_connection(string nonsense, string bytes)
     {
         await using var fixture = await ServerFixture.Open();
         using var honest = await Client.Enter(fixture.Server, "honest");
@@ -25,7 +25,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public async Task A_client_that_asks_before_it_has_signed_in_is_sent_away()
+    public async Task A_request_before_the_login_closes_the_connection()
     {
         await using var fixture = await ServerFixture.Open();
         using var client = new Client(fixture.Server, "phone");
@@ -36,7 +36,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public async Task Who_does_not_sign_in_or_falls_silent_is_sent_away_but_a_listener_may_stay()
+    public async Task Connections_without_a_login_or_messages_are_closed()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
@@ -86,7 +86,7 @@ public class ConnectionTests
     [InlineData("split 1")]
     [InlineData("batch 30")]
     [InlineData("delay 30")]
-    public async Task However_the_bytes_leave_each_message_arrives_whole(string manner)
+    public async Task Messages_arrive_whole_however_the_bytes_are_split(string manner)
     {
         const int looksLikeTwoDelimiters = 12_697_856;
         await using var fixture = await ServerFixture.Open();

@@ -26,7 +26,7 @@ public sealed class FeedbackTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_message_lies_in_a_folder_of_its_own_whatever_its_fields_say()
+    public async Task Each_feedback_message_gets_its_own_folder()
     {
         Assert.True(await Send(("userid", "../../etc"), ("category", "../x\nuser: 7"), ("os", "/"), ("screenshot_data", Convert.ToBase64String([1, 2, 3]))));
         string folder = Assert.Single(Directory.GetDirectories(Box));
@@ -44,7 +44,7 @@ public sealed class FeedbackTests : IAsyncLifetime
     [InlineData("category", 201), InlineData("architecture", 201)]
     [InlineData("logs", 4 * Mebi + 1), InlineData("logs", 9 * Mebi)]
     [InlineData("screenshot_data", 4 * Mebi), InlineData("screenshot_data", 5)] // too large, and no Base64
-    public async Task What_is_too_short_too_long_or_broken_is_refused(string field, int length)
+    public async Task Invalid_feedback_is_refused(string field, int length)
     {
         Assert.False(await Send((field, new string('a', length))));
         Assert.False(Directory.Exists(Box));
@@ -52,7 +52,7 @@ public sealed class FeedbackTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Each_account_may_send_five_a_day_and_the_newest_twenty_are_kept()
+    public async Task Feedback_is_limited_to_five_a_day_and_twenty_in_all()
     {
         for (int day = 0; day < 5; day++)
         {
@@ -64,7 +64,7 @@ public sealed class FeedbackTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_folder_that_can_not_be_written_refuses_and_costs_no_attempt()
+    public async Task Feedback_that_cannot_be_saved_does_not_count_towards_the_limit()
     {
         File.WriteAllText(Box, "");
         for (int i = 0; i < 6; i++) Assert.False(await Send());

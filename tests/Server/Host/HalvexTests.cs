@@ -7,7 +7,7 @@ namespace Quellin.Server.Tests;
 public sealed class HalvexTests
 {
     [Fact]
-    public async Task The_pin_is_for_who_shows_the_token()
+    public async Task The_pin_requires_a_valid_token()
     {
         await using var fixture = await ServerFixture.Open();
         using var http = await SignIn(fixture, token: "token 0");
@@ -25,7 +25,7 @@ public sealed class HalvexTests
     [InlineData("log/v1/app/2/level/info", """{"message":"m"}""", "{}", 1)]
     [InlineData("log/v1/app/2/levels", """{"data":[{},{}]}""", """{"data":[{"status_code":0},{"status_code":0}]}""", 2)]
     [InlineData("optimize/v3/events", """{"events":[{"experiment":"x"}]}""", """{"data":[{"experiment":"x","success":true}]}""", 1)]
-    public async Task The_makers_services_keep_what_they_take(string path, string body, string answer, int kept)
+    public async Task Accepted_service_calls_are_stored(string path, string body, string answer, int kept)
     {
         await using var fixture = await ServerFixture.Open();
         using var http = await SignIn(fixture);
@@ -45,7 +45,7 @@ public sealed class HalvexTests
     [InlineData(null, "1", """{"a":1,"a":2}""", 400)]
     [InlineData(null, "1", "nested", 400)]
     [InlineData(null, "1", "nine megabytes", 413)]
-    public async Task What_is_refused_leaves_nothing(string? token, string app, string body, int status)
+    public async Task Refused_service_calls_are_not_stored(string? token, string app, string body, int status)
     {
         await using var fixture = await ServerFixture.Open();
         using var http = await SignIn(fixture, token, app);
@@ -63,7 +63,7 @@ public sealed class HalvexTests
     [Theory]
     [InlineData("Origin", "https://example.org")]
     [InlineData("Host", "example.org")]
-    public async Task A_page_of_another_site_gets_no_answer(string header, string value)
+    public async Task Calls_from_other_websites_are_refused(string header, string value)
     {
         await using var fixture = await ServerFixture.Open();
         using var http = await SignIn(fixture);
@@ -73,7 +73,7 @@ public sealed class HalvexTests
     }
 
     [Fact]
-    public async Task The_file_keeps_its_bound_and_no_secret()
+    public async Task The_file_of_received_calls_is_limited_and_contains_no_secrets()
     {
         await using var fixture = await ServerFixture.Open(options => options with { ReceivedSize = 5000 });
         using var http = await SignIn(fixture);
@@ -86,7 +86,7 @@ public sealed class HalvexTests
     }
 
     [Fact]
-    public async Task A_token_outlives_the_server()
+    public async Task A_token_is_valid_after_a_server_restart()
     {
         await using var fixture = await ServerFixture.Open();
         using var http = await SignIn(fixture);

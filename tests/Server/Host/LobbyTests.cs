@@ -14,7 +14,7 @@ public class LobbyTests
     [InlineData("93 4D 01 01", "924D12")]
     [InlineData("920363", "920302")]
     [InlineData("9105", "920502")]
-    public async Task Every_question_gets_its_smallest_answer(string request, string answer)
+    public async Task Each_request_in_the_lobby_gets_its_response(string request, string answer)
     {
         await using var fixture = await ServerFixture.Open();
         using var client = await Client.Enter(fixture.Server);
@@ -23,7 +23,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public async Task A_player_sees_the_rooms_goes_into_one_and_leaves_it()
+    public async Task A_player_can_join_and_leave_a_room()
     {
         await using var fixture = await ServerFixture.Open();
         using var client = await Client.Enter(fixture.Server);
@@ -46,7 +46,7 @@ public class LobbyTests
     [InlineData("ban {0} partnership 5", 1, 35)]
     [InlineData("chips {0} 499", 1, 1)]
     [InlineData("refuse 3 19", 15, 19)]
-    public async Task A_room_takes_nobody_who_may_not_play_there(string before, int room, byte refusal)
+    public async Task A_room_refuses_players_who_are_not_allowed_to_play_there(string before, int room, byte refusal)
     {
         await using var fixture = await ServerFixture.Open();
         using var client = await Client.Enter(fixture.Server);
@@ -65,11 +65,11 @@ public class LobbyTests
     [InlineData(GameType.Quellin, 500_000, 10, 5)]
     [InlineData(GameType.None, 5_000, 10, 2)]
     [InlineData(GameType.Tamble, 500_000, 10, 15)]
-    public void Who_only_wants_to_play_stakes_a_quarter_of_his_chips_and_later_half(GameType game, long chips, int level, int room) =>
+    public void Play_now_bets_a_quarter_of_the_chips_and_later_half(GameType game, long chips, int level, int room) =>
         Assert.Equal(room, Room.For(game, chips, level).Id);
 
     [Fact]
-    public async Task A_ban_closes_rooms_and_ends_by_itself()
+    public async Task A_ban_closes_rooms_until_it_expires()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });

@@ -14,7 +14,7 @@ public class LoopTests
     [InlineData(10, 14, "wait")]
     [InlineData(0, 0, "wait")]
     [InlineData(0, 1000, "wait")]
-    public async Task A_higher_speed_shortens_waits_and_leaves_players_their_time(double speed, double passed, string expected)
+    public async Task A_higher_speed_shortens_pauses_but_not_time_limits(double speed, double passed, string expected)
     {
         var clock = new Clock();
         await using var loop = new Loop(clock, speed, Fail);
@@ -30,7 +30,7 @@ public class LoopTests
     }
 
     [Fact]
-    public async Task Work_runs_in_its_order_and_neither_a_fault_nor_a_called_off_wait_disturbs_it()
+    public async Task The_loop_runs_work_in_order_despite_exceptions()
     {
         var clock = new Clock();
         var faults = new List<string>();
@@ -51,7 +51,7 @@ public class LoopTests
     }
 
     [Fact]
-    public async Task A_clock_that_moves_while_a_wait_begins_does_not_prolong_it()
+    public async Task A_timer_is_not_delayed_if_the_clock_advances_while_it_is_set()
     {
         var clock = new JumpingClock();
         await using var loop = new Loop(clock, 1, Fail);

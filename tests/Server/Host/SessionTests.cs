@@ -6,7 +6,7 @@ namespace Quellin.Server.Tests;
 public class SessionTests
 {
     [Fact]
-    public async Task A_device_finds_its_account_again_even_when_the_server_was_stopped_in_between()
+    public async Task A_device_keeps_its_account_after_a_server_restart()
     {
         await using var fixture = await ServerFixture.Open();
         using (var first = await Client.Enter(fixture.Server, "phone")) Assert.Equal(1001, first.Id);
@@ -23,7 +23,7 @@ public class SessionTests
     }
 
     [Fact]
-    public async Task Only_the_newest_secret_of_the_account_itself_opens_a_session()
+    public async Task Only_the_latest_secret_of_an_account_can_open_a_session()
     {
         await using var fixture = await ServerFixture.Open();
         var phone = new Client(fixture.Server, "phone");
@@ -51,7 +51,7 @@ public class SessionTests
     }
 
     [Fact]
-    public async Task A_second_login_takes_the_place_of_the_first()
+    public async Task A_second_login_replaces_the_first()
     {
         await using var fixture = await ServerFixture.Open();
         using var first = await Client.Enter(fixture.Server);
@@ -63,7 +63,7 @@ public class SessionTests
     }
 
     [Fact]
-    public async Task Calls_count_only_with_a_fresh_signature_and_for_who_signed_in()
+    public async Task HTTP_calls_need_a_recent_signature_of_the_signed_in_player()
     {
         await using var fixture = await ServerFixture.Open();
         var now = DateTimeOffset.Parse("2030-01-01");

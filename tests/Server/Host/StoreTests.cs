@@ -6,7 +6,7 @@ namespace Quellin.Server.Tests;
 public class StoreTests
 {
     [Fact]
-    public async Task A_file_that_cannot_be_read_is_put_aside_and_a_new_one_begun()
+    public async Task An_unreadable_save_file_is_renamed_and_a_new_one_started()
     {
         await using var fixture = await ServerFixture.Open();
         var file = Path.Combine(fixture.Folder, "server.json");
@@ -29,7 +29,7 @@ public class StoreTests
     [InlineData("\"Key\":\"\"")]
     [InlineData("no letter")]
     [InlineData("gone")]
-    public async Task An_unsound_file_costs_what_was_won_since_the_last_start_only(string damage)
+    public async Task A_damaged_save_file_is_replaced_by_the_copy_of_the_last_start(string damage)
     {
         List<ProgressFault> faults = [];
         await using var fixture = await ServerFixture.Open(options => options with { ProgressFailed = faults.Add });
@@ -52,7 +52,7 @@ public class StoreTests
     }
 
     [Fact]
-    public async Task What_cannot_be_saved_is_told_once()
+    public async Task A_failed_save_is_reported_once()
     {
         List<ProgressFault> faults = [];
         await using var fixture = await ServerFixture.Open(options => options with { ProgressFailed = faults.Add });
@@ -65,7 +65,7 @@ public class StoreTests
     }
 
     [Fact]
-    public async Task A_file_that_another_program_holds_for_a_moment_costs_no_progress_and_no_warning()
+    public async Task A_briefly_locked_save_file_causes_no_warning()
     {
         List<ProgressFault> faults = [];
         await using var fixture = await ServerFixture.Open(options => options with { ProgressFailed = faults.Add });
@@ -112,7 +112,7 @@ public class StoreTests
     }
 
     [Fact]
-    public async Task A_file_from_before_a_feature_is_completed()
+    public async Task An_older_save_file_gets_the_defaults_of_new_features()
     {
         await using var fixture = await ServerFixture.Open();
         using var client = await Client.Enter(fixture.Server);
@@ -130,7 +130,7 @@ public class StoreTests
     }
 
     [Fact]
-    public async Task A_folder_belongs_to_one_server_and_its_file_to_one_user()
+    public async Task A_data_folder_can_be_used_by_one_server_only()
     {
         await using var fixture = await ServerFixture.Open();
         await Assert.ThrowsAsync<IOException>(() => LocalServer.Start(new() { DataFolder = fixture.Folder }));
@@ -140,7 +140,7 @@ public class StoreTests
     }
 
     [Fact]
-    public async Task Nothing_in_the_file_lets_anybody_sign_in()
+    public async Task The_save_file_contains_no_login_secrets()
     {
         await using var fixture = await ServerFixture.Open(options => options with { Key = "0123456789abcdef0123456789abcdef" });
         using var client = await Client.Enter(fixture.Server, "my-own-device");

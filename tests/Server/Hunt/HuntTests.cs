@@ -7,7 +7,7 @@ public class HuntTests
     const int FirstChips = 25_000, Fee = 5_000, Day = 24 * 60 * 60;
 
     [Fact]
-    public async Task A_run_is_paid_once_and_leads_over_chests_to_the_grand_prize()
+    public async Task A_run_of_the_hunt_leads_to_the_grand_prize()
     {
         await using var fixture = await ServerFixture.Open();
         using var player = await Player.Enter(fixture);
@@ -32,7 +32,7 @@ public class HuntTests
     }
 
     [Fact]
-    public async Task Lives_can_be_bought_twice_and_then_the_run_ends()
+    public async Task Lives_can_be_bought_twice_in_a_run()
     {
         await using var fixture = await ServerFixture.Open();
         using var player = await Player.Enter(fixture);
@@ -72,7 +72,7 @@ public class HuntTests
 
     [Theory]
     [MemberData(nameof(Refused))]
-    public async Task What_is_not_possible_is_refused_and_costs_nothing(string before, Request request, int error)
+    public async Task An_invalid_request_in_the_hunt_is_refused_and_costs_nothing(string before, Request request, int error)
     {
         await using var fixture = await ServerFixture.Open();
         using var player = await Player.Enter(fixture);
@@ -87,7 +87,7 @@ public class HuntTests
     }
 
     [Fact]
-    public async Task A_late_chest_is_lost_once_and_the_next_one_begins_to_count()
+    public async Task An_expired_chest_is_lost_once_and_the_next_clock_starts()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
@@ -107,7 +107,7 @@ public class HuntTests
     }
 
     [Fact]
-    public async Task Who_search_together_meet_at_one_table_and_who_is_silent_is_replaced()
+    public async Task Players_who_search_at_the_same_time_share_a_table()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
@@ -134,7 +134,7 @@ public class HuntTests
     }
 
     [Fact]
-    public async Task Requests_that_cross_or_repeat_cost_nothing_and_end_in_a_game()
+    public async Task Repeated_search_requests_cost_nothing()
     {
         await using var fixture = await ServerFixture.Open();
         using var player = await Player.Enter(fixture);
@@ -154,7 +154,7 @@ public class HuntTests
     }
 
     [Fact]
-    public async Task Quitting_costs_a_life_and_a_killed_server_costs_none()
+    public async Task Quitting_costs_a_life_but_a_server_crash_does_not()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
@@ -177,7 +177,7 @@ public class HuntTests
     }
 
     [Fact]
-    public async Task After_the_end_a_run_goes_on_while_its_player_stays_and_others_hear_of_theirs_once()
+    public async Task After_the_event_a_run_continues_only_while_its_player_stays()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });

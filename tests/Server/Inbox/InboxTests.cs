@@ -28,7 +28,7 @@ public sealed class InboxTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task The_welcome_pays_once_and_opens_by_itself_at_the_next_sign_in_only()
+    public async Task The_welcome_message_pays_once_and_opens_automatically_once()
     {
         Assert.Equal([Welcome], await Texts(ada));
         var id = (await Messages(ada))[0]!["id"];
@@ -44,7 +44,7 @@ public sealed class InboxTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Both_sides_keep_their_own_copy_of_a_conversation_also_after_a_restart()
+    public async Task Each_player_has_a_separate_copy_of_a_conversation()
     {
         Assert.True(await Does(ada, "action=send_message&friend_uid=1002&message=Hello%0ABen"));
         Assert.Equal(3, (await ben.Next<CheckMessageBoxResponse>()).unreadCount);
@@ -78,7 +78,7 @@ public sealed class InboxTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Twenty_messages_a_minute_are_enough()
+    public async Task At_most_twenty_messages_a_minute_are_accepted()
     {
         for (var number = 0; number < 20; number++) Assert.True(await Does(ada, "action=send_message&friend_uid=1002&message=Hi"));
         Assert.False(await Does(ada, "action=send_message&friend_uid=1002&message=Hi"));
@@ -113,7 +113,7 @@ public sealed class InboxTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task A_full_box_keeps_what_can_still_be_accepted()
+    public async Task A_full_inbox_keeps_gifts_that_can_still_be_accepted()
     {
         fixture.Server.Do("crowd 1001 199");
         fixture.Server.Do("coins 1001");
@@ -141,7 +141,7 @@ public sealed class InboxTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task The_eleventh_message_of_the_game_takes_the_place_of_the_oldest_and_pays_its_gift()
+    public async Task The_oldest_message_of_the_game_is_replaced_and_its_gift_paid()
     {
         var chips = await Chips(ada);
         for (var number = 0; number < 10; number++) fixture.Server.Do("mail 1001 text");
@@ -173,7 +173,7 @@ public sealed class InboxTests : IAsyncLifetime
     [InlineData(1, 0, "Yesterday")]
     [InlineData(3, 0, "3 days ago")]
     [InlineData(7, 0, "1 January")]
-    public async Task Dates_are_told_in_words(int days, int seconds, string date)
+    public async Task Dates_of_messages_are_written_in_words(int days, int seconds, string date)
     {
         fixture.Server.Do($"days {days}");
         clock.Pass(seconds);
@@ -181,7 +181,7 @@ public sealed class InboxTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task Over_many_days_balances_rise_by_just_what_was_accepted()
+    public async Task Balances_match_the_accepted_gifts_over_many_days()
     {
         var random = new Random(4);
         Client[] players = [ada, ben, await Client.Enter(fixture.Server, "cara", clock), await Client.Enter(fixture.Server, "dan", clock)];

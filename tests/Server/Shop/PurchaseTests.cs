@@ -30,7 +30,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public async Task A_receipt_counts_only_for_its_owner_and_as_it_was_signed()
+    public async Task A_receipt_is_valid_only_for_its_buyer_and_unchanged()
     {
         await using var fixture = await ServerFixture.Open();
         await using var otherHouse = await ServerFixture.Open();
@@ -56,7 +56,7 @@ public class PurchaseTests
     [InlineData("offer_1", "", "{}")] // nobody has offered it
     [InlineData("coins_1", "ban 1001 purchase 1", "{}")]
     [InlineData("coins_1", "", null)] // a payload that is too long
-    public async Task The_store_refuses(string product, string before, string? payload)
+    public async Task The_store_refuses_invalid_orders(string product, string before, string? payload)
     {
         await using var fixture = await ServerFixture.Open();
         using var client = await Client.Enter(fixture.Server);
@@ -68,7 +68,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public async Task A_paid_order_is_on_the_disk_before_the_player_hears_of_it()
+    public async Task A_paid_order_is_saved_before_it_is_confirmed()
     {
         await using var fixture = await ServerFixture.Open();
         using var client = await Client.Enter(fixture.Server);
@@ -83,7 +83,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public async Task A_video_pays_once_and_only_when_it_was_seen()
+    public async Task A_video_pays_once_and_only_if_it_was_watched()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });

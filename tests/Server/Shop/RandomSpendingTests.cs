@@ -8,7 +8,7 @@ public class RandomSpendingTests
 
     /// <summary>Players who can hardly pay their next bet buy whatever they can, while their games begin, end and are left.</summary>
     [Fact]
-    public async Task Nobody_spends_more_than_he_has()
+    public async Task Random_purchases_never_make_a_balance_negative()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });

@@ -36,7 +36,7 @@ public class ShopTests
     }
 
     [Fact]
-    public async Task A_repeated_purchase_costs_nothing_but_the_view_gets_longer_each_time()
+    public async Task Owned_items_cannot_be_bought_twice_but_remaining_cards_are_extended()
     {
         await using var fixture = await ServerFixture.Open();
         using var client = await Client.Enter(fixture.Server);
@@ -51,7 +51,7 @@ public class ShopTests
     }
 
     [Fact]
-    public async Task What_is_owned_for_some_days_runs_on_while_the_server_is_off_and_then_ends()
+    public async Task Items_expire_even_while_the_server_is_off()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
@@ -88,7 +88,7 @@ public class ShopTests
     [InlineData(1, 1, "cash 1001 49", 22, 25_000, 49)]
     [InlineData(2, 2, "chips 1001 4999", 1, 4_999, 100)]
     [InlineData(2, 2, "chips 1001 5499,table", 1, 5_499, 100)] // the bet of 500 is kept for the next game
-    public async Task A_message_sells_its_goods_once_to_its_owner(int message, long campaign, string before, int error, long chips, long cash)
+    public async Task An_offer_in_a_message_can_be_bought_once(int message, long campaign, string before, int error, long chips, long cash)
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
@@ -117,7 +117,7 @@ public class ShopTests
     [InlineData(1, 0, 0, 48)] // the bidder knows what he has put away
     [InlineData(1, 5, 0, 28)]
     [InlineData(1, 5, 1, 34)]
-    public void The_cards_still_out_give_nobody_away(int putAway, int tricks, int seatBesideBidder, int count)
+    public void The_remaining_cards_do_not_reveal_who_holds_them(int putAway, int tricks, int seatBesideBidder, int count)
     {
         var round = new Round(Mode.Main, 1, 0, new(5));
         foreach (var step in round.Play())

@@ -14,7 +14,7 @@ public class CardStrategyTests
     [InlineData("hK dA d5", "", "hQ d4", "hK", "the bidder draws trumps")]
     [InlineData("hK dA d5", "", "d4 dK", "dA", "but not when nobody else has one")]
     [InlineData("cA dA c5", "", "d4 h2", "dA", "an ace that can't be trumped")]
-    public void Plays_as_a_person_would(string hand, string trick, string others, string expected, string reason)
+    public void Computer_players_choose_sensible_cards(string hand, string trick, string others, string expected, string reason)
     {
         var round = new Round(Mode.Main, number: 1, dealer: 3, new Random(1)) { Ranking = new(Suits.HEART) };
         int seat = RuleTests.Cards(trick).Length;

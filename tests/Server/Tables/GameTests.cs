@@ -9,7 +9,7 @@ public class GameTests
     [InlineData(GameType.Quellin, true, 5.5, 7)]
     [InlineData(GameType.Tamble, false, 4.5, 5.5)]
     [InlineData(GameType.Tamble, true, 6, 7)]
-    public void Computer_players_bid_what_they_can_make_and_bring_games_to_an_end(GameType type, bool isSolo, double fewest, double most)
+    public void Computer_players_keep_most_bids_and_finish_their_games(GameType type, bool isSolo, double fewest, double most)
     {
         const int games = 200;
         var mode = Mode.Of(type, isSolo);
@@ -20,7 +20,7 @@ public class GameTests
     }
 
     [Fact]
-    public void Winners_share_what_was_staked()
+    public void The_winners_share_all_bets()
     {
         const long pot = 4_000;
         var games = Enumerable.Range(0, 300).Select(seed => Play(Mode.PlainSolo, seed, decision => decision.LetComputerChoose()));
@@ -29,7 +29,7 @@ public class GameTests
     }
 
     [Fact]
-    public void When_nobody_bids_the_dealer_has_to()
+    public void The_dealer_must_bid_if_nobody_else_does()
     {
         var bids = new List<Response>();
         Play(Mode.Main, seed: 1, decision =>
@@ -42,14 +42,14 @@ public class GameTests
     }
 
     [Fact]
-    public void Without_bids_each_round_has_another_trump() =>
+    public void In_Tamble_the_trump_changes_each_round() =>
         Assert.Equal([1, 2, 3, 4, 0, 1],
             Play(Mode.PlainSolo with { Upper = new(0, 0, 60) }, seed: 1, decision => decision.RunOut()).History.Take(6).Select(sheet => sheet.trump));
 
     [Theory]
     [InlineData(GameType.Quellin, false)]
     [InlineData(GameType.Quellin, true)]
-    public void What_is_not_allowed_becomes_the_choice_of_a_time_out(GameType type, bool isSolo)
+    public void An_invalid_decision_is_replaced_by_the_default_choice(GameType type, bool isSolo)
     {
         var mode = Mode.Of(type, isSolo);
         var silent = Play(mode, seed: 1, decision => decision.RunOut());

@@ -9,7 +9,7 @@ public class RandomRequestTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public async Task Nothing_that_players_ask_for_breaks_a_table_or_leaves_one_behind(int seed)
+    public async Task Random_requests_break_no_table_and_leave_none_behind(int seed)
     {
         await using var fixture = await ServerFixture.Open();
         using var witness = await Client.Enter(fixture.Server, "witness");

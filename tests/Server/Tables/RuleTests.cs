@@ -17,7 +17,7 @@ public class RuleTests
     [InlineData(Suits.NONE, High, "jB jL d2 c3", "d2")]
     [InlineData(Suits.NONE, High, "jB d2 cA d3", "d3")]
     [InlineData(Suits.NONE, High, "d2 jB jL s4", "d2")]
-    public void The_highest_trump_takes_a_trick_else_the_highest_card_of_the_suit_led(Suits trump, bool isLow, string trick, string best) =>
+    public void A_trick_goes_to_the_highest_trump_or_the_highest_card_of_the_leading_suit(Suits trump, bool isLow, string trick, string best) =>
         Assert.Equal(best, CardsHelper.GetName(new Ranking(trump, isLow).Best(Cards(trick))));
 
     [Theory]
@@ -30,7 +30,7 @@ public class RuleTests
     [InlineData(Suits.NONE, "s2 jB h3", "c9", "s2 jB h3")]
     [InlineData(Suits.NONE, "s2 jB h3", "jL", "s2 jB h3")]
     [InlineData(Suits.NONE, "s2 jB h3", "jL h9", "h3")]
-    public void Who_can_follow_suit_must(Suits trump, string hand, string trick, string allowed) =>
+    public void Players_must_follow_suit_if_they_can(Suits trump, string hand, string trick, string allowed) =>
         Assert.Equal(Cards(allowed), new Ranking(trump).Allowed(Cards(hand), Cards(trick)));
 
     [Theory]
@@ -40,7 +40,7 @@ public class RuleTests
     [InlineData(false, "7N", "", "7N 8N")]
     [InlineData(true, "", "1T 12N", "0N 13T 1U")]
     [InlineData(true, "7T", "7N 8T", "7T 6N")]
-    public void A_bid_beats_the_others_by_amount_and_then_by_rule(bool isSolo, string highest, string allowed, string forbidden)
+    public void Bids_are_compared_by_amount_and_then_by_rule(bool isSolo, string highest, string allowed, string forbidden)
     {
         var auction = Mode.Of(GameType.Quellin, isSolo).Auction!;
         Bid? before = highest == "" ? null : ToBid(highest);
@@ -61,7 +61,7 @@ public class RuleTests
     [InlineData(GameType.Tamble, false, "", 5, 0)]
     [InlineData(GameType.Tamble, false, "", 13, 7)]
     [InlineData(GameType.Tamble, true, "", 4, 4)]
-    public void Books_make_points(GameType game, bool isSolo, string bid, int books, int points) =>
+    public void Books_are_converted_to_points(GameType game, bool isSolo, string bid, int books, int points) =>
         Assert.Equal(points, Mode.Of(game, isSolo).Points(books, bid == "" ? null : ToBid(bid)));
 
     internal static int[] Cards(string names) => [.. Words(names).Select(name => Enumerable.Range(1, 54).First(card => CardsHelper.GetName(card) == name))];

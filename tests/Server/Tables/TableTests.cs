@@ -69,7 +69,7 @@ public class TableTests
 
     [Theory]
     [MemberData(nameof(Refused))]
-    public async Task A_seat_that_can_not_be_had_is_refused(int place, Request request, int why)
+    public async Task An_unavailable_seat_is_refused(int place, Request request, int why)
     {
         await using var fixture = await ServerFixture.Open();
         using var player = await Player.Enter(fixture);
@@ -82,7 +82,7 @@ public class TableTests
     static CreateTableRequest TableFor(int bet, int upper = 0) => new() { betAmount = bet, gameType = GameType.Quellin, maxGameEndLimit = upper };
 
     [Fact]
-    public async Task Whoever_was_away_finds_the_game_as_it_is_in_whatever_state()
+    public async Task A_returning_player_gets_the_current_state_of_the_game()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Speed = 1, Time = clock });
@@ -134,7 +134,7 @@ public class TableTests
     }
 
     [Fact]
-    public async Task Who_lets_time_run_out_three_times_is_played_for_and_has_to_leave_after_the_game()
+    public async Task After_three_missed_turns_a_player_is_replaced_and_leaves_after_the_game()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Speed = 1e6, Time = clock });
@@ -153,7 +153,7 @@ public class TableTests
     }
 
     [Fact]
-    public async Task A_watcher_takes_the_place_of_a_computer_player_and_a_quitter_leaves_his_to_one()
+    public async Task Watchers_replace_computer_players_and_computers_replace_leavers()
     {
         await using var fixture = await ServerFixture.Open();
         using var quitter = await Player.Enter(fixture, "quitter");
@@ -197,7 +197,7 @@ public class TableTests
     }
 
     [Fact]
-    public async Task A_computer_that_replaces_a_player_is_shown_as_one_to_everybody_who_comes_later()
+    public async Task A_substitute_is_shown_as_a_computer_to_later_players_too()
     {
         await using var fixture = await ServerFixture.Open();
         using var player = await Player.Enter(fixture, "player");
@@ -215,7 +215,7 @@ public class TableTests
     }
 
     [Fact]
-    public async Task Who_watches_keeps_his_view_of_the_table_when_his_friend_leaves()
+    public async Task A_watcher_keeps_the_same_view_when_the_friend_leaves()
     {
         await using var fixture = await ServerFixture.Open();
         using var host = await Player.Enter(fixture, "host");
@@ -234,7 +234,7 @@ public class TableTests
     }
 
     [Fact]
-    public async Task A_table_ends_when_its_last_player_leaves_and_sends_its_watchers_away()
+    public async Task A_table_closes_when_its_last_player_leaves()
     {
         await using var fixture = await ServerFixture.Open();
         using var player = await Player.Enter(fixture, "player");
@@ -248,7 +248,7 @@ public class TableTests
     }
 
     [Fact]
-    public async Task An_update_of_the_server_costs_nobody_chips()
+    public async Task A_server_update_returns_the_bets()
     {
         await using var fixture = await ServerFixture.Open();
         using var client = await Client.Enter(fixture.Server);
@@ -264,7 +264,7 @@ public class TableTests
     }
 
     [Fact]
-    public async Task A_practice_that_an_update_has_ended_takes_nobody_away_from_a_later_table()
+    public async Task A_practice_ended_by_an_update_does_not_affect_a_later_table()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });

@@ -23,7 +23,7 @@ public class GiftTests
     [InlineData(0, 7_500, "1:10 1:7")]
     [InlineData(0, 19_400, "0:10 0:1")] // the own seat takes everything
     [InlineData(2, 24_000, "0:1 1:1 2:1 3:1 0:1 0:1")] // too many at once
-    public async Task Gifts_follow_the_rules_and_cost_exactly_their_price(int error, long left, string gifts)
+    public async Task Sending_a_gift_costs_its_price_or_is_refused(int error, long left, string gifts)
     {
         await using var fixture = await ServerFixture.Open();
         using var player = await Enter(fixture);
@@ -41,7 +41,7 @@ public class GiftTests
     }
 
     [Fact]
-    public async Task Between_two_games_the_bet_is_kept()
+    public async Task A_gift_cannot_be_paid_with_the_next_bet()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Speed = 1, Time = clock });
@@ -55,7 +55,7 @@ public class GiftTests
     }
 
     [Fact]
-    public async Task A_permanent_gift_comes_along_and_an_ordinary_one_stays_behind()
+    public async Task Only_a_permanent_gift_moves_to_the_next_table()
     {
         await using var fixture = await ServerFixture.Open();
         using (var player = await Enter(fixture))

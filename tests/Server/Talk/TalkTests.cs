@@ -19,7 +19,7 @@ public class TalkTests
 
     [Theory]
     [MemberData(nameof(Messages))]
-    public async Task Words_are_cleaned_and_reach_the_sender_too(string? written, string? read)
+    public async Task Chat_messages_are_cleaned_and_also_sent_to_the_sender(string? written, string? read)
     {
         await using var fixture = await ServerFixture.Open();
         using var player = await Enter(fixture, room: 1);
@@ -35,7 +35,7 @@ public class TalkTests
     [InlineData("muted", false, true)]
     [InlineData("practice", false, false)]
     [InlineData("nowhere", false, false)]
-    public async Task Who_may_not_speak_may_still_pull_a_face(string place, bool canSpeak, bool canShow)
+    public async Task Players_who_cannot_chat_can_still_send_emoji(string place, bool canSpeak, bool canShow)
     {
         await using var fixture = await ServerFixture.Open();
         using var player = await Player.Enter(fixture);
@@ -57,7 +57,7 @@ public class TalkTests
     }
 
     [Fact]
-    public async Task Five_things_are_said_in_ten_seconds()
+    public async Task Chat_is_limited_to_five_messages_in_ten_seconds()
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });

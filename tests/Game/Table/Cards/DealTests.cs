@@ -17,7 +17,7 @@ public sealed class DealTests : IDisposable
         : table.Cards.CardDealController.Children.Sum(node => node.Awake ? node.Children.Count : 0);
 
     [Fact]
-    public void A_hand_is_dealt_card_by_card_then_sorted_and_can_be_used_at_last()
+    public void The_hand_can_be_used_after_it_was_dealt_and_sorted()
     {
         Deal(Twelve);
         table.Run(4);
@@ -36,7 +36,7 @@ public sealed class DealTests : IDisposable
     [InlineData(Twelve, GameType.Quellin, 12, 6)]
     [InlineData(null, GameType.Quellin, 12, 6)]
     [InlineData(null, GameType.Tamble, 13, 0)]
-    public void A_pause_ends_the_deal_with_all_cards_on_the_table(string? cards, GameType type, int held, int kitty)
+    public void Pausing_the_game_completes_the_deal(string? cards, GameType type, int held, int kitty)
     {
         Deal(cards, type: type);
         table.Run(3);
@@ -50,7 +50,7 @@ public sealed class DealTests : IDisposable
     }
 
     [Fact]
-    public void A_deal_that_the_server_overtakes_ends_at_once()
+    public void The_deal_ends_at_once_when_the_server_goes_on()
     {
         Deal(Twelve);
         table.Run(3);

@@ -9,7 +9,7 @@ public sealed class HandTests : IDisposable
     public void Dispose() => table.Dispose();
 
     [Fact]
-    public void A_lifted_card_is_played_once_however_often_it_is_tapped()
+    public void Repeated_taps_play_a_raised_card_only_once()
     {
         table.Turn("s2 s9 hA", allowed: "s2 s9");
         table.Tap("s9");
@@ -34,7 +34,7 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_on_a_grey_card_or_beside_the_hand_lets_the_lifted_one_sink()
+    public void A_tap_on_a_disabled_card_or_beside_the_hand_lowers_the_raised_card()
     {
         table.Turn("s2 s9 hA", allowed: "s2 s9");
         var rest = table["s9"].Position;
@@ -72,7 +72,7 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
-    public void Out_of_turn_a_second_tap_puts_the_card_back()
+    public void A_second_tap_out_of_turn_lowers_the_card()
     {
         table.Turn("s2 s9", allowed: "s9");
         table.Model.GameState = FsmState.PLAY_TURN_OPPONENT;
@@ -82,7 +82,7 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
-    public void What_the_server_plays_for_the_player_leaves_the_hand_whatever_was_allowed()
+    public void A_card_played_by_the_server_leaves_the_hand()
     {
         int landed = 0;
         table.Turn("s2 s9 hA", allowed: "s2");
@@ -94,7 +94,7 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
-    public void A_card_that_the_server_refused_comes_back_in_mid_flight()
+    public void A_refused_card_returns_to_the_hand()
     {
         table.Turn("s2 s9 hA", allowed: "s2 s9");
         table.Tap("s9");
@@ -120,7 +120,7 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_of_the_last_table_comes_along_to_the_next_one()
+    public void A_new_table_begins_with_an_empty_hand()
     {
         table.Turn("s2 s9", allowed: "s9");
         table.Change();

@@ -29,7 +29,7 @@ public sealed class KittyTests : IDisposable
     }
 
     [Fact]
-    public void One_press_puts_a_card_away_and_another_brings_it_back()
+    public void A_click_discards_a_card_and_another_takes_it_back()
     {
         var panel = Open();
         var button = panel.Find<Controls.Button>()!;
@@ -46,7 +46,7 @@ public sealed class KittyTests : IDisposable
     }
 
     [Theory, InlineData(0.08), InlineData(0.2)]
-    public void A_double_click_puts_one_card_away(double between)
+    public void A_double_click_discards_only_one_card(double between)
     {
         Open();
         var point = CardTable.Edge(table["h2"]);
@@ -57,7 +57,7 @@ public sealed class KittyTests : IDisposable
     }
 
     [Fact]
-    public void A_pull_upwards_puts_a_card_away_and_letting_go_over_another_one_does_nothing()
+    public void Dragging_a_card_upwards_discards_it()
     {
         Open();
         var edge = CardTable.Edge(table["h2"]);
@@ -71,7 +71,7 @@ public sealed class KittyTests : IDisposable
     }
 
     [Fact]
-    public void When_the_time_is_over_the_server_chooses_and_the_cards_leave_the_table()
+    public void After_the_time_limit_the_server_discards_for_the_player()
     {
         const string left = "c2 c3 c4 c5 c6 c7 h2 h3 h4 h5 h6 h7";
         var panel = Open();

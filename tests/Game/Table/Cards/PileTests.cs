@@ -10,7 +10,7 @@ public sealed class PileTests : IDisposable
     void Throw(string card, int seat, bool animate = true) => table.Pile.ThrowCardToPile(table[card], seat, animate, () => told++);
 
     [Fact]
-    public void Each_card_of_a_trick_covers_those_before_it_whether_it_flew_or_not()
+    public void Each_card_of_a_trick_covers_the_previous_ones()
     {
         foreach (bool animate in (bool[])[true, false])
         {
@@ -28,7 +28,7 @@ public sealed class PileTests : IDisposable
     }
 
     [Fact]
-    public void A_trick_rests_then_flies_to_its_winner_while_the_next_one_begins()
+    public void The_next_trick_can_begin_while_the_last_one_flies_to_its_winner()
     {
         string[] trick = ["s3", "s4", "s5", "s6"];
         for (int seat = 1; seat < 4; seat++) Throw(trick[seat], seat, animate: false);

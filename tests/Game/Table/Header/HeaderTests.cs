@@ -19,7 +19,7 @@ public sealed class HeaderTests : IDisposable
     [Theory]
     [InlineData(RoomType.Classic, false, 0, 250, 2500, 0, "Classic 250 2.5K -")]
     [InlineData(RoomType.Tamble, true, -7, 7, 500, 1_500_000, "Tamble Solo -7 / 7 500 1.5M")]
-    public void A_table_tells_what_it_is_played_for(RoomType type, bool isSolo, int least, int most, long bet, int prize, string expected)
+    public void The_header_shows_bet_and_prize(RoomType type, bool isSolo, int least, int most, long bet, int prize, string expected)
     {
         game.Get<LobbyModel>().SetRooms([new() { roomID = 1, roomType = type }], level: 1);
         (game.Model.RoomId, game.Model.isSolo) = (1, isSolo);
@@ -33,7 +33,7 @@ public sealed class HeaderTests : IDisposable
     [InlineData(GameType.Quellin, ServerGameState.MAKE_BID, null)]
     [InlineData(GameType.Quellin, ServerGameState.PLAY, Suits.SPADE)]
     [InlineData(GameType.Tamble, ServerGameState.GAME_PREPARE, Suits.SPADE)]
-    public void Scores_and_trump_are_those_of_the_server(GameType type, ServerGameState state, Suits? trump)
+    public void The_header_shows_scores_and_trump_of_the_server(GameType type, ServerGameState state, Suits? trump)
     {
         game.Model.MyPosition = 1;
         header.InitializeHeader(new(), new() { gameType = type });
@@ -47,7 +47,7 @@ public sealed class HeaderTests : IDisposable
     }
 
     [Fact]
-    public void The_grid_knows_the_cards_that_are_still_out()
+    public void The_grid_shows_the_cards_that_are_still_in_play()
     {
         var grid = game.Get<RemainingCardsController>();
         grid.SetCard(new(7)); // nobody may see it yet

@@ -5,7 +5,7 @@ namespace Quellin.Game.Tests;
 public class LeavingTests
 {
     [Fact]
-    public async Task Who_plays_is_asked_before_he_leaves_and_who_waits_is_not()
+    public async Task Leaving_a_running_game_must_be_confirmed()
     {
         await using var table = await PlayedTable.Join(room: 1);
         await Leave(table.Game);
@@ -25,7 +25,7 @@ public class LeavingTests
     }
 
     [Fact]
-    public async Task Who_closes_the_window_in_a_game_is_asked_and_leaves_the_table_first()
+    public async Task Closing_the_window_in_a_game_must_be_confirmed()
     {
         await using var table = await PlayedTable.Join(room: 1);
         await table.Game.Until(() => table.Model.isGameInProgress);
@@ -39,7 +39,7 @@ public class LeavingTests
     }
 
     [Fact]
-    public async Task A_closed_window_ends_the_game_even_if_the_line_breaks_before_the_player_has_left()
+    public async Task Closing_the_window_ends_the_game_even_if_the_connection_is_lost()
     {
         await using var table = await PlayedTable.Join(room: 1);
         var game = table.Game;

@@ -25,7 +25,7 @@ public class BadNewsTests
     public static TheoryData<string> Names => [.. Nonsense.Keys];
 
     [Theory, MemberData(nameof(Names))]
-    public void What_cannot_be_changes_nothing_and_the_whole_table_is_asked_for(string message)
+    public void An_impossible_message_is_ignored_and_the_whole_table_requested(string message)
     {
         using var table = InFirstTrick();
         var before = Seen();
@@ -37,7 +37,7 @@ public class BadNewsTests
     }
 
     [Fact]
-    public void A_whole_table_that_cannot_be_is_not_asked_for_again()
+    public void An_impossible_table_state_is_not_requested_again()
     {
         using var table = InFirstTrick();
         table.Tell(new GameDataUpdateResponse { gameData = new() { hand = [1, 1], gameState = (int)ServerGameState.PLAY } });
@@ -45,7 +45,7 @@ public class BadNewsTests
     }
 
     [Fact]
-    public void Who_is_sent_away_for_an_unknown_reason_comes_to_the_lobby()
+    public void Being_removed_from_a_table_for_an_unknown_reason_leads_to_the_lobby()
     {
         using var table = InFirstTrick();
         table.Tell(new LeaveTableResponse { leaveType = (LeaveType)3 });
@@ -57,7 +57,7 @@ public class BadNewsTests
     }
 
     [Fact]
-    public async Task A_card_that_got_lost_with_the_line_can_be_played_again_at_once()
+    public async Task A_card_lost_with_the_connection_can_be_played_again()
     {
         await using var table = await PlayedTable.Join();
         var (game, network) = (table.Game, table.Game.Get<INetworkService>());

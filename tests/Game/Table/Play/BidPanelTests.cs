@@ -28,7 +28,7 @@ public sealed class BidPanelTests : IDisposable
     [InlineData(true, 10, TRUMP_SOLO, "10", "10 11 12 none Pass")]
     [InlineData(true, 10, TRUMP_SOLO, "11 trump 10", "10 11 12 none Pass")]
     [InlineData(true, 10, NOTRUMP, "11 trump", "11 12 trump none Pass Bid")]
-    public void Only_what_outbids_the_others_can_be_chosen(bool isSolo, int highest, RankRule rule, string pressed, string usable)
+    public void Only_higher_bids_can_be_chosen(bool isSolo, int highest, RankRule rule, string pressed, string usable)
     {
         Open(isSolo, highest, rule);
         Press(pressed);
@@ -38,7 +38,7 @@ public sealed class BidPanelTests : IDisposable
     [Theory]
     [InlineData(false, "3 none up down", "down", "Bid 3 downtown", "-1 3 NOT_SELECTED|-1 3 DOWNTOWN|1 3 DOWNTOWN")]
     [InlineData(true, "1 trump none", "trump", "Bid 1 with trump", "1 1 TRUMP_SOLO")]
-    public void The_dealer_has_to_bid_the_least_when_all_have_passed(bool isSolo, string usable, string rule, string button, string told)
+    public void The_dealer_must_bid_when_all_others_have_passed(bool isSolo, string usable, string rule, string button, string told)
     {
         Open(isSolo, 0, NOT_SELECTED, isDealer: true);
         Assert.Equal(usable, Usable());
@@ -48,7 +48,7 @@ public sealed class BidPanelTests : IDisposable
     }
 
     [Fact]
-    public void Partners_see_each_thought_once_and_a_pass_carries_the_last_one()
+    public void Suggested_bids_are_shown_to_the_partner_once()
     {
         Open(isSolo: false, 4, DOWNTOWN);
         Press("5 5 down 4");
@@ -58,7 +58,7 @@ public sealed class BidPanelTests : IDisposable
 
     [Theory]
     [InlineData(0), InlineData(3)]
-    public void When_the_time_is_over_it_closes_and_sends_nothing(int seconds)
+    public void The_bid_panel_closes_without_a_bid_after_the_time_limit(int seconds)
     {
         Open(isSolo: true, 0, NOT_SELECTED, seconds: seconds);
         game.Run(seconds);

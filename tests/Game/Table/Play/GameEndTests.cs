@@ -32,12 +32,12 @@ public class GameEndTests
     [InlineData(2, 0, 1, 2, "Your partner leads")]
     [InlineData(2, 1, 0, 1, "Opponent leads")]
     [InlineData(3, 0, 0, 0, null)]
-    public void An_early_end_says_why(int reason, int team, int bidder, int leader, string? words) => Assert.Equal(words,
+    public void An_early_end_of_the_game_shows_the_reason(int reason, int team, int bidder, int leader, string? words) => Assert.Equal(words,
         FastEndWords.Of(new() { caseID = reason, winnerTeam = team, winnerBooksTotal = 5, winnerUserPosition = leader }, ownSeat: 0, bidder)?.First);
 
     [Theory]
     [InlineData(0, 9), InlineData(4, 9), InlineData(9, 11)]
-    public void The_result_closes_itself_however_long_it_had_to_wait_for_another_popup(double waits, double closed)
+    public void The_result_closes_automatically_even_after_waiting_for_another_popup(double waits, double closed)
     {
         using var table = new ToldTable();
         var other = new Popup("", 300, 200);
@@ -54,7 +54,7 @@ public class GameEndTests
     }
 
     [Fact]
-    public void A_result_that_waits_behind_another_popup_is_gone_when_the_next_game_begins()
+    public void A_waiting_result_is_dropped_when_the_next_game_begins()
     {
         using var table = new ToldTable();
         new Popup("", 300, 200).Show(table.Get<PopupManager>());
@@ -66,7 +66,7 @@ public class GameEndTests
     }
 
     [Fact]
-    public void What_a_player_has_won_who_left_is_not_given_to_the_next_one_at_his_seat()
+    public void The_winnings_of_a_player_who_left_are_not_shown_for_the_next_one()
     {
         using var table = new ToldTable();
         table.Tell([Deal(), .. Taken("s2 s8 s9 sA", winner: 3), new LeaveTableNotifyResponse { userLeft = 2 }]);

@@ -12,7 +12,7 @@ public class LateNewsTests
 
     [Theory]
     [InlineData(0, false), InlineData(0, true), InlineData(3, false), InlineData(9, false)]
-    public void A_new_round_begins_whatever_is_left_to_show_of_the_last_one(double head, bool inBatch)
+    public void A_new_round_begins_even_if_the_last_one_is_still_shown(double head, bool inBatch)
     {
         using var table = new ToldTable(GameType.Tamble);
         table.Tell([Deal(trump: 1), .. Taken("s2 s8 s9 sA", winner: 3), new RoundResultResponse { result = Sheet.result, inBatch = inBatch }]);
@@ -27,7 +27,7 @@ public class LateNewsTests
     }
 
     [Fact]
-    public void The_scoreboard_stays_closed_when_the_next_hand_comes_in_the_frame_before_it_opens()
+    public void The_scoreboard_does_not_open_over_the_next_hand()
     {
         using var table = new ToldTable(GameType.Tamble);
         table.Tell([Deal(), .. Taken("s2 s8 s9 sA", winner: 3)]);
@@ -39,7 +39,7 @@ public class LateNewsTests
 
     [Theory]
     [InlineData(false, "c2 c3 c4 d2 d3 d4 h2 h3 h4 s3 s4"), InlineData(true, "? ? ? ? ? ? ? ? ? ? ?")]
-    public void The_card_that_the_server_plays_at_the_bottom_leaves_with_its_trick(bool watches, string left)
+    public void A_card_played_for_the_player_leaves_with_its_trick(bool watches, string left)
     {
         using var table = new ToldTable(watches: watches);
         table.Tell([Deal(watches ? null : Dozen), .. Taken("s2 s8 s9 sA", winner: 3), Next(3)]);
@@ -50,7 +50,7 @@ public class LateNewsTests
     public static TheoryData<string, double> Decisions => new() { { "bid", 0 }, { "bid", 3 }, { "trump", 0 }, { "kitty", 0 }, { "kitty", 1 }, { "kitty", 4 } };
 
     [Theory, MemberData(nameof(Decisions))]
-    public void A_question_that_the_server_has_answered_holds_nothing_up(string about, double seconds)
+    public void A_decision_made_by_the_server_does_not_block_the_table(string about, double seconds)
     {
         (Response Question, Response Answer) decision = about switch
         {
@@ -71,7 +71,7 @@ public class LateNewsTests
     }
 
     [Fact]
-    public void Nothing_of_a_table_that_slept_too_long_comes_along_to_the_next_one()
+    public void After_a_long_sleep_no_cards_of_the_old_table_remain()
     {
         using var table = new ToldTable();
         table.Tell([Deal(), .. Taken("s2 s8 s9 sA", winner: 3)]);
@@ -86,7 +86,7 @@ public class LateNewsTests
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void Who_goes_from_a_game_that_he_has_watched_to_another_table_begins_there_anew(bool watchesAgain)
+    public void A_watcher_who_changes_tables_sees_only_the_new_one(bool watchesAgain)
     {
         using var table = new ToldTable(watches: true);
         table.Tell([Deal(hand: null), .. Taken("s2 s8 s9 sA", winner: 3)]);
@@ -108,7 +108,7 @@ public class LateNewsTests
     }
 
     [Fact]
-    public void Who_has_missed_the_end_of_a_game_finds_the_table_empty_when_the_next_one_is_counted_down()
+    public void After_a_missed_end_of_a_game_the_table_is_empty()
     {
         using var table = new ToldTable();
         table.Tell([Deal(), .. Cards("s2 s8"), Next(2)]);

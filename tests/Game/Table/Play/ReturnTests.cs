@@ -17,7 +17,7 @@ public class ReturnTests
     ];
 
     [Fact]
-    public async Task The_table_is_the_servers_wherever_the_game_was_interrupted()
+    public async Task The_table_matches_the_server_after_any_interruption()
     {
         await using var table = await PlayedTable.Join();
         table.Game.Server.Do("limit 300"); // the server doesn't choose for the player during the test
@@ -33,7 +33,7 @@ public class ReturnTests
     }
 
     [Fact]
-    public void The_cards_of_the_kitty_cover_the_dealers_token_after_a_return_too()
+    public void The_dealer_button_is_hidden_behind_the_kitty_after_a_reconnection()
     {
         using var table = new ToldTable();
         table.Tell(new GameDataUpdateResponse
@@ -45,7 +45,7 @@ public class ReturnTests
     }
 
     [Fact]
-    public async Task When_the_server_plays_another_card_the_players_own_one_comes_back()
+    public async Task The_players_card_returns_if_the_server_plays_another_one()
     {
         await using var table = await PlayedTable.Join();
         await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME && table.Game.Get<HandModel>().cardsAllowedToPlay!.Length > 1);
@@ -57,7 +57,7 @@ public class ReturnTests
     }
 
     [Fact]
-    public async Task Who_starts_the_game_anew_in_a_pause_between_rounds_still_plays_for_his_bet()
+    public async Task Restarting_the_game_between_rounds_keeps_the_bet()
     {
         await using var table = await PlayedTable.Join();
         await table.PlayUntil(() => table.Model.GameState == FsmState.ROUND_FINISHED);
@@ -68,7 +68,7 @@ public class ReturnTests
     }
 
     [Fact]
-    public async Task Who_asks_for_the_table_after_the_last_trick_still_hears_who_has_won()
+    public async Task The_result_is_shown_even_if_the_table_was_requested_after_the_last_trick()
     {
         await using var table = await PlayedTable.Join();
         await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME);

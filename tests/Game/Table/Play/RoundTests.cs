@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class RoundTests
 {
     [Fact]
-    public async Task A_round_goes_from_the_deal_to_its_sheet_and_the_next_one_follows()
+    public async Task A_round_leads_from_the_deal_to_the_scoreboard_and_the_next_round()
     {
         await using var table = await PlayedTable.Join();
         await table.PlayUntil(() => table.Model.GameState == FsmState.PLAY_TURN_ME && table.Game.Find<Pile>()!.PileSize > 1);
@@ -31,7 +31,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void The_felt_tells_whose_bid_it_is_but_does_not_repeat_the_players_own_question()
+    public void The_felt_shows_who_is_bidding_except_for_the_player()
     {
         using var table = new ToldTable();
         table.Tell(ToldTable.Deal());
@@ -49,7 +49,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void The_panel_of_cards_makes_room_for_the_kitty_and_comes_back()
+    public void The_remaining_cards_panel_closes_for_the_kitty_and_opens_again()
     {
         using var table = new ToldTable();
         var cards = table.All<HeaderController>().Single().CardsPanel;

@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class WatchTests
 {
     [Fact]
-    public async Task Who_watches_sees_the_game_from_his_friends_seat_and_plays_on_when_he_has_sat_down()
+    public async Task A_watcher_sees_the_friends_side_and_can_sit_down_and_play()
     {
         await using var player = await PlayedTable.Join();
         await player.PlayUntil(() => player.Model.GameState == FsmState.TURN_FINISHED);

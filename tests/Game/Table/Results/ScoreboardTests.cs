@@ -34,7 +34,7 @@ public sealed class ScoreboardTests : IDisposable
     }
 
     [Fact]
-    public void It_opens_on_the_last_round_and_turns_back_to_the_first()
+    public void The_scoreboard_opens_on_the_last_round_and_can_be_paged_back()
     {
         game.Model.roundResultHistory = [new(), new(), new()];
         Open();
@@ -47,7 +47,7 @@ public sealed class ScoreboardTests : IDisposable
     }
 
     [Fact]
-    public void Before_the_first_round_has_ended_there_is_nothing_to_turn()
+    public void The_scoreboard_has_no_pages_before_the_first_round_has_ended()
     {
         game.Model.roundResultHistory = [];
         Open();
@@ -57,7 +57,7 @@ public sealed class ScoreboardTests : IDisposable
     [Theory]
     [InlineData(GameType.Quellin, 0, -1, null), InlineData(GameType.Quellin, 0, 2, Suits.NONE)]
     [InlineData(GameType.Tamble, 0, -1, Suits.NONE), InlineData(GameType.Tamble, 2, -1, Suits.SPADE)]
-    public void No_trump_is_something_else_than_a_trump_that_nobody_has_chosen_yet(GameType type, int trump, int bidder, Suits? shown)
+    public void No_trump_differs_from_a_trump_that_is_not_chosen_yet(GameType type, int trump, int bidder, Suits? shown)
     {
         game.Get<LobbyModel>().SetRooms([new() { roomID = 1, gameType = type }], level: 1);
         game.Model.RoomId = 1;
@@ -67,7 +67,7 @@ public sealed class ScoreboardTests : IDisposable
     }
 
     [Fact]
-    public void Closing_tells_once_and_leaves_the_rounds_of_the_next_game_alone()
+    public void Closing_the_scoreboard_reports_once_and_keeps_the_rounds()
     {
         int closed = 0;
         game.Model.roundResultHistory = [new()];
@@ -79,7 +79,7 @@ public sealed class ScoreboardTests : IDisposable
     }
 
     [Fact]
-    public void The_own_team_is_on_the_left_even_after_a_change_of_seats()
+    public void The_players_team_is_always_on_the_left()
     {
         game.Model.roundResultHistory = [new()];
         Open();
@@ -95,7 +95,7 @@ public sealed class ScoreboardTests : IDisposable
     [InlineData(FsmState.GAME_START, 0, false)]
     [InlineData(FsmState.GAME_START, 2, true)]
     [InlineData(FsmState.GAME_FINISHED, 2, false)]
-    public void The_header_opens_it_while_there_are_scores(FsmState state, int round, bool opens)
+    public void The_header_opens_the_scoreboard_while_there_are_scores(FsmState state, int round, bool opens)
     {
         (game.Model.GameState, game.Model.round) = (state, round);
         scoreboard.OnScoreButtonClicked();

@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class AbsenceTests
 {
     [Fact]
-    public async Task Who_misses_three_turns_takes_his_seat_back_with_one_button()
+    public async Task After_three_missed_turns_a_button_returns_the_seat()
     {
         await using var table = await PlayedTable.Join(room: 1);
         await table.Game.Until(() => table.Game.Shows("Sit Again"));
@@ -16,7 +16,7 @@ public class AbsenceTests
     }
 
     [Fact]
-    public async Task Who_reconnects_has_his_seat_back_without_a_button()
+    public async Task Reconnecting_returns_the_seat_automatically()
     {
         await using var table = await PlayedTable.Join(room: 1);
         await table.Game.Until(() => table.Game.Shows("Sit Again"));

@@ -22,7 +22,7 @@ public sealed class InvitationTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Quick_invitations_leave_one_a_second_and_nobody_goes_from_the_list_before_his()
+    public void Invitations_are_sent_one_a_second()
     {
         foreach (var button in Buttons().Take(3).ToList()) game.Tap(button);
         game.Tap(Buttons().First()); // a second press must have no effect
@@ -36,7 +36,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void An_invitation_that_leaves_after_a_change_of_tab_fades_nobody_there()
+    public void An_invitation_sent_after_a_change_of_tab_fades_nobody_there()
     {
         panel.LoadList([Person(8), Person(9)], [Person(1), Person(2)]);
         foreach (var button in Buttons().ToList()) game.Tap(button);
@@ -47,7 +47,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void Friends_have_a_list_of_their_own()
+    public void Friends_can_be_invited_from_their_own_tab()
     {
         panel.Find<TabBar>()!.Selected = 1;
         game.Run(0.5);
@@ -58,7 +58,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void A_table_without_that_choice_shows_everybody()
+    public void Without_friends_only_the_list_of_all_players_is_shown()
     {
         panel.Find<TabBar>()!.Selected = 1;
         panel.Close();

@@ -3,7 +3,7 @@ namespace Quellin.Game.Tests;
 public class PeopleTests
 {
     [Fact]
-    public void Watchers_are_marked_and_the_list_changes_when_the_player_sits_down()
+    public void Watchers_are_marked_in_the_list_of_players()
     {
         using var table = new ToldTable(watches: true);
         var panel = table.All<GameScreen>().Single().Panels.Children.OfType<SocialPanel>().Single();

@@ -25,7 +25,7 @@ public sealed class SeatTests : IDisposable
     [Theory]
     [InlineData(false, "Ben INVITE Computer Ann")]
     [InlineData(true, "Ben SIT SIT Ann")]
-    public void A_watcher_may_take_free_seats_and_those_of_computers_a_player_may_invite(bool isWatcher, string expected)
+    public void Watchers_can_take_seats_and_players_can_invite_to_them(bool isWatcher, string expected)
     {
         (players[2], players[3]) = (null, new(isBot: true));
         seats.SetupPlayerViews(players, Own, isWatcher);
@@ -33,7 +33,7 @@ public sealed class SeatTests : IDisposable
     }
 
     [Fact]
-    public void A_press_on_a_free_seat_says_which_one_it_was()
+    public void A_click_on_a_free_seat_reports_its_position()
     {
         players[3] = null;
         seats.SetupPlayerViews(players, Own, isSpectator: true);
@@ -46,7 +46,7 @@ public sealed class SeatTests : IDisposable
     [Theory]
     [InlineData(false, "1 0 1 0")]
     [InlineData(true, "1 2 3 0")]
-    public void Colours_belong_to_the_servers_teams_or_seats(bool isSolo, string colors)
+    public void Seats_are_coloured_by_team_or_position(bool isSolo, string colors)
     {
         game.Model.isSolo = isSolo;
         Assert.Equal(colors, string.Join(' ', seats.playerViews.Select((seat, place) => Array.IndexOf(Palette.Players, seat.GetProfileColor(place)))));
@@ -55,7 +55,7 @@ public sealed class SeatTests : IDisposable
     [Theory]
     [InlineData(1, 1.5)]
     [InlineData(3, 0.5)]
-    public void The_seat_that_a_watcher_took_travels_to_the_bottom(int viewSeat, double seconds)
+    public void The_table_turns_when_a_watcher_sits_down(int viewSeat, double seconds)
     {
         seats.SetupPlayerViews(players, 0, isSpectator: false);
         seats.IncreaseTurnWins(0);
@@ -71,7 +71,7 @@ public sealed class SeatTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_a_table_of_the_treasure_hunt_stays_in_the_picture()
+    public void Players_who_left_a_treasure_hunt_table_are_still_shown()
     {
         game.Get<LobbyModel>().SetRooms([Room.TreasureHunt], level: 1);
         game.Model.RoomId = Room.TreasureHunt.roomID;
@@ -81,7 +81,7 @@ public sealed class SeatTests : IDisposable
     }
 
     [Fact]
-    public void Bids_are_said_one_after_the_other_and_the_choice_of_the_winner_silences_the_others()
+    public void Bids_are_shown_one_after_the_other()
     {
         seats.SetupPlayerViews(players, Own, isSpectator: false);
         seats.ShowBidTooltip(1, 7, RankRule.UPTOWN, isConfirmed: 1);
@@ -97,7 +97,7 @@ public sealed class SeatTests : IDisposable
     }
 
     [Fact]
-    public void Gains_and_losses_are_counted_one_after_the_other()
+    public void Gains_and_losses_at_a_seat_are_shown_one_after_the_other()
     {
         players[Own]!.chips = 1000;
         seats.SetupPlayerViews(players, Own, isSpectator: false);
@@ -115,7 +115,7 @@ public sealed class SeatTests : IDisposable
     }
 
     [Fact]
-    public void A_press_on_a_player_unfolds_his_plate_for_ten_seconds_and_the_next_one_asks_for_his_profile()
+    public void A_click_on_a_player_opens_the_plate_and_a_second_click_the_profile()
     {
         long asked = 0;
         game.Get<UserProfileRequestSignal>().Add(uid => asked = uid);
@@ -134,7 +134,7 @@ public sealed class SeatTests : IDisposable
     }
 
     [Fact]
-    public void Who_watches_keeps_his_place_when_his_friend_leaves()
+    public void A_watcher_stays_when_the_friend_leaves()
     {
         const int friend = 7, watcher = 99;
         var model = game.Model;

@@ -33,7 +33,7 @@ public sealed class CountDownTests : IDisposable
     [Theory]
     [InlineData(5, 15)]  // it had 20 seconds
     [InlineData(30, 0)]
-    public void Time_went_on_while_the_computer_slept(float pause, float left)
+    public void A_countdown_includes_the_time_that_the_computer_slept(float pause, float left)
     {
         timer.StartCountDown(20, () => completed++);
         Run(0.1);
@@ -46,7 +46,7 @@ public sealed class CountDownTests : IDisposable
     }
 
     [Fact]
-    public void Switched_off_for_a_while_it_shows_what_is_left_and_calls_nobody()
+    public void A_countdown_that_was_hidden_shows_the_remaining_time()
     {
         timer.StartCountDown(10, () => completed++);
         timer.Active = false;
@@ -59,7 +59,7 @@ public sealed class CountDownTests : IDisposable
     }
 
     [Fact]
-    public void A_stopped_timer_stays_so_and_the_next_time_is_a_whole_one()
+    public void A_stopped_countdown_starts_again_from_the_beginning()
     {
         timer.StartCountDown(10, () => completed++);
         timer.StopCountDown();
@@ -73,7 +73,7 @@ public sealed class CountDownTests : IDisposable
     }
 
     [Fact]
-    public void A_timer_shows_no_0_before_it_starts_and_after_it_was_stopped()
+    public void A_stopped_timer_is_empty()
     {
         Assert.Empty(Drawn());
         timer.StartCountDown(15, null);
@@ -83,7 +83,7 @@ public sealed class CountDownTests : IDisposable
     }
 
     [Fact]
-    public void No_time_at_all_never_ends()
+    public void A_countdown_of_zero_seconds_never_completes()
     {
         timer.StartCountDown(0, () => completed++);
         Run(1);

@@ -7,5 +7,5 @@ public class LevelUpTests
     [InlineData(1, 100)]
     [InlineData(37, 1_900)]
     [InlineData(250, 5_050)]
-    public void Prizes_grow_up_to_the_hundredth_level(int level, int prize) => Assert.Equal(prize, LevelUpHelper.GetPrize(level));
+    public void Level_prizes_rise_up_to_level_100(int level, int prize) => Assert.Equal(prize, LevelUpHelper.GetPrize(level));
 }
