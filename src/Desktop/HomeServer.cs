@@ -43,10 +43,10 @@ sealed class HomeServer(string folder) : IDisposable
         var (title, text) = fault switch
         {
             ProgressFault.NotSaved => ("Progress not saved",
-                "The disk is full, or the game may not write to its folder. What you win now is gone when you close the game."),
+                "The disk is full, or the game isn't allowed to write to its folder. Anything you win now will be lost when you close the game."),
             ProgressFault.FromLastStart => ("Progress damaged",
-                "The file with your chips couldn't be read. You go on with what you had when you last started the game."),
-            ProgressFault.Lost => ("Progress lost", "The file with your chips couldn't be read, and there is no copy. You begin anew.")
+                "The file with your chips couldn't be read. You continue with what you had when you last started the game."),
+            ProgressFault.Lost => ("Progress lost", "The file with your chips couldn't be read, and there is no backup. You start over.")
         };
         ProgressFailed?.Invoke(title, text);
     }

@@ -12,11 +12,13 @@ namespace Quellin.Desktop;
 sealed record Options(string? Player = null, string? Folder = null, ServerAddress? Server = null, bool HasFacebook = false)
 {
     const string Usage = """
-        Quellin [--players NAME NAME...] [--data DIR] [--server URL] [--facebook]
-        --players NAME NAME...: opens a window for each of these players, who can meet at a table. Each name has its own account.
-        --data DIR: settings, the account of a guest and the game's own server live in this folder.
-        --server URL: plays on this server. The environment variable GAME_KEY holds its signing key.
+        Quellin [--data DIR] [--server URL] [--facebook]
+        Quellin --players NAME NAME...
+
+        --data DIR: keeps the settings, the guest account and the local server's data in this folder.
+        --server URL: connects to this server. Its signing key must be in the environment variable GAME_KEY.
         --facebook: offers to sign in with Facebook.
+        --players NAME NAME...: opens a window for each player. They can play at the same table, and each has an account.
         """;
 
     /// <summary>Opens a window for each of them. Null for the window of one player.</summary>
@@ -40,7 +42,7 @@ sealed record Options(string? Player = null, string? Folder = null, ServerAddres
 
     static async Task<ServerAddress> FindSharedServer() => await SharedServer.Find() is { } server
         ? new(server.HttpBase, server.SigningKey)
-        : throw new IOException("The server for several players isn't running.");
+        : throw new IOException("The server that the players share isn't running.");
 
     static Options Read(Options options, ReadOnlySpan<string> args) => args switch
     {
@@ -59,5 +61,5 @@ sealed record Options(string? Player = null, string? Folder = null, ServerAddres
     static bool IsSafe(string address) => Uri.TryCreate(address, UriKind.Absolute, out var server)
         && (server.Scheme == Uri.UriSchemeHttps || server.Scheme == Uri.UriSchemeHttp && server.IsLoopback);
 
-    static string FindKey() => Key ?? throw new FormatException("The server's signing key is missing. Put it into the environment variable GAME_KEY.");
+    static string FindKey() => Key ?? throw new FormatException("The server's signing key is missing. Put it in the environment variable GAME_KEY.");
 }
