@@ -46,14 +46,14 @@ static class RulesStrings
         The winner of the bidding names the trump suit or, without trump, chooses uptown or downtown. They take the six cards of the kitty and
         discard any six cards, which count as their team's first book. Then they lead.
 
-        Follow suit if you can; otherwise play a trump or any other card. The best trump wins the trick, as the bid ranks them.
-        If there is none, the best card of the suit that was led wins. The winner leads next.
+        Follow suit if you can; otherwise play any card. The best trump wins the trick, or the best card of the suit that was led
+        if there is no trump. The winner leads next.
 
         From high to low:
 
         0|Uptown|Trumps: big joker, little joker, A, K, Q, J, 10 … 2. Other suits: A, K … 2.
         1|Downtown|Trumps: big joker, little joker, A, 2, 3 … K. Other suits: A, 2 … K.
-        2|No trump|Jokers have no value and can't win. You can play them when you can't follow suit.
+        2|No trump|Jokers can't win. You can play them when you can't follow suit.
 
         If a joker is led when no suit is trump, the next player can play anything: the first card that isn't a joker sets the suit.
         """;
