@@ -96,12 +96,12 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
         else http.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
-    /// <returns>Null if the form is damaged or has too many fields.</returns>
+    /// <returns>Null if the form is damaged, has too many fields or an unsupported encoding.</returns>
     static async Task<IFormCollection?> ReadForm(HttpRequest request)
     {
         if (!request.HasFormContentType) return FormCollection.Empty;
         try { return await request.ReadFormAsync(Forms); }
-        catch (Exception error) when (error is InvalidDataException or IOException and not BadHttpRequestException) { return null; }
+        catch (Exception error) when (error is InvalidDataException or NotSupportedException or IOException and not BadHttpRequestException) { return null; }
     }
 
     async Task AnswerAnonymous(HttpContext http)

@@ -25,6 +25,7 @@ public class CallTests
     [InlineData("application/x-www-form-urlencoded", "too many fields")]
     [InlineData("multipart/form-data; boundary=x", "--x\r\nContent-Disposition: form-data; name=\"a\"\r\n\r\ncut")]
     [InlineData("multipart/form-data", "no boundary")]
+    [InlineData("application/x-www-form-urlencoded; charset=utf-7", "a=1")]
     public async Task A_damaged_form_is_refused_without_an_error(string type, string form)
     {
         await using var fixture = await ServerFixture.Open();
