@@ -74,6 +74,24 @@ public class ConnectionTests
         Assert.Equal("", game.Popup);
     }
 
+    [Fact]
+    public async Task Reconnect_works_when_the_connection_breaks_again_on_the_way_back_to_the_table()
+    {
+        await using var table = await PlayedTable.Join();
+        var game = table.Game;
+        game.AllowErrors();
+        await game.Until(() => table.Model.isGameInProgress);
+        game.Server.Do("cut 20");
+        await game.Until(() => game.Shows("Reconnect"));
+        await game.Run(20);
+        game.Server.Do("delay 500");
+        game.Press("Reconnect");
+        await game.Until(() => game.Get<INetworkService>().IsConnected);
+        game.Server.Do("cut 0");
+        await game.Click("Reconnect");
+        await game.Until(() => game.Scene == QuellinScenes.GameScene && game.Get<INetworkService>().IsConnected && game.Popup == "");
+    }
+
     [Theory]
     [InlineData("second 1001")]
     [InlineData("maintenance 0")]

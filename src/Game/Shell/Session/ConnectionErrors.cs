@@ -1,5 +1,4 @@
 using Quellin.Framework;
-using Quellin.Protocol;
 
 namespace Quellin.Game;
 
@@ -36,14 +35,13 @@ public sealed class ConnectionErrors
     {
         notifications.ClearNotifications(); // they lie in front of the popup, and their buttons need the connection
         popup?.Dismiss();
-        var platform = app.loginPlatform; // a logout would reset it
-        popup = new ConnectionErrorPopup(type, () => Reconnect(platform));
+        popup = new ConnectionErrorPopup(type, Reconnect);
         popup.Show(popups);
     }
 
-    void Reconnect(LoginPlatform platform)
+    void Reconnect()
     {
-        if (LoginSettings.Of(platform, LoginType.LOGIN_USER) is not { } login) return;
+        if (LoginSettings.Of(app.loginPlatform, LoginType.LOGIN_USER) is not { } login) return;
         if (director.TopScene != QuellinScenes.IntroScene) // which shows the progress itself
             waiting.ShowCanvas(timeout: 0, delay: 0, hideSignals: [loginSuccess, loginFailed]);
         startLogin.Dispatch(login);

@@ -13,7 +13,6 @@ public sealed class UserLogoutCommand(bool userRequested, KeltraDirector directo
     public override void Execute()
     {
         if (userRequested) LeaveServer();
-        app.Reset();
         userModel.Reset();
         game.Reset();
         lobby.Reset();
@@ -23,6 +22,7 @@ public sealed class UserLogoutCommand(bool userRequested, KeltraDirector directo
 
     void LeaveServer()
     {
+        app.Reset(); // after a lost session "Reconnect" needs to know how the player had signed in
         director.ChangeScene(QuellinScenes.IntroScene);
         preferences.SetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.LOGOUT);
         facebook.Logout();
