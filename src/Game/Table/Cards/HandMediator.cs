@@ -6,7 +6,8 @@ namespace Quellin.Game;
 /// <summary>Plays the player's card at once if it is his turn and the server allows the card.</summary>
 public sealed class HandMediator(Hand view, GameModel gameModel, ThrowCardRequestSignal throwCardRequestSignal) : Mediator
 {
-    public RankRule CurrentRankRule => gameModel.currentRankRule;
+    /// <summary>Not selected while the trump is open, even if there is a bid: the hand is sorted when everything is decided.</summary>
+    public RankRule CurrentRankRule => gameModel.IsTrumpDecided ? gameModel.currentRankRule : RankRule.NOT_SELECTED;
     public Suits CurrentTrump => gameModel.currentTrump;
 
     /// <returns>False if the card can't be played now.</returns>

@@ -130,12 +130,13 @@ public sealed class HandTests : IDisposable
 
     [Theory]
     [InlineData("d2 sA hK jB c3", Suits.HEART, RankRule.UPTOWN, "sA d2 c3 hK jB")]
-    [InlineData("d2 sA hK jB c3", Suits.NONE, RankRule.NOTRUMP, "jB d2 c3 hK sA")]
+    [InlineData("d2 sA hK jB c3", Suits.NONE, RankRule.UPTOWN, "jB d2 c3 hK sA")]
     [InlineData("dA d2 dK", Suits.NONE, RankRule.DOWNTOWN, "dK d2 dA")]
     public void The_hand_sorts_itself_by_trump_and_rule(string hand, Suits trump, RankRule rule, string sorted)
     {
         table.Hand.SetInitialCards(GameType.Quellin, CardTable.Ids(hand), isKitty: false);
         (table.Model.currentTrump, table.Model.currentRankRule) = (trump, rule);
+        if (trump == Suits.NONE) table.Model.currentBidRankRule = RankRule.NOTRUMP;
         table.Hand.ReorderHand(animate: true);
         table.Run(1);
         Assert.Equal(sorted, table.Held);

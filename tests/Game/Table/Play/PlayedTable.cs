@@ -32,7 +32,7 @@ sealed class PlayedTable(World world, Client game) : IAsyncDisposable
             var sheet = Model.currentRoundResult!;
             string bid = sheet.bidOwnerPosition < 0 ? "no bid" : $"{sheet.bidAmount} by {sheet.bidOwnerPosition}";
             bool isDealerShown = game.Find<DealerToken>()!.Children[0].Alpha > 0;
-            return $"{Text(Held.Order())} | {Text(pile)} | {Text(tricks)} | {header.Trump} {header.Rule} | {question} | {bid} | {isDealerShown}";
+            return $"{Text(Held)} | {Text(pile)} | {Text(tricks)} | {header.Trump} {header.Rule} | {question} | {bid} | {isDealerShown}";
 
             static string Text(IEnumerable<int> numbers) => string.Join(' ', numbers);
         }
