@@ -65,6 +65,14 @@ public sealed class BidPanelTests : IDisposable
         Assert.Equal((false, 1, 0), (panel.IsOpen, closed, sent.Count));
     }
 
+    [Fact]
+    public void A_question_fades_in_from_its_first_frame()
+    {
+        panel = game.Show<BidPanel>();
+        panel.Show(15, NOT_SELECTED, 0, isDealer: false, null);
+        Assert.Equal(0, panel.Alpha);
+    }
+
     void Open(bool isSolo, int highest, RankRule rule, bool isDealer = false, int seconds = 15)
     {
         panel = isSolo ? game.Show<SoloBidPanel>() : game.Show<BidPanel>();

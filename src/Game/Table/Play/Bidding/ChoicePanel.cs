@@ -62,6 +62,7 @@ public abstract class ChoicePanel : Node
         this.onClose = onClose;
         IsOpen = true;
         Touchable = true;
+        Show(shown); // otherwise the first frame may show the panel already open
         Active = true;
         Arriving = true;
         Move(1).Then(() => Arriving = false);
