@@ -55,7 +55,7 @@ sealed record Options(string? Player = null, string? Folder = null, ServerAddres
         _ => throw new FormatException(Usage),
     };
 
-    static bool IsFileName(string name) => name.Trim(' ', '.') != "" && name[0] != '-' && Path.GetFileName(name) == name && !name.Contains('"');
+    static bool IsFileName(string name) => name.Trim(' ', '.') != "" && name[0] != '-' && Path.GetFileName(name) == name && !name.AsSpan().ContainsAny('"', '\\');
 
     // Addresses contain tokens, so they may be sent unencrypted only within this machine.
     static bool IsSafe(string address) => Uri.TryCreate(address, UriKind.Absolute, out var server)
