@@ -16,5 +16,8 @@ public static class QuellinExtensions
 
     public static string ShortName(this User? user) => user is null ? NullUserName : TextUtil.GetShortName(user.fullName);
 
+    /// <summary>A substitute is the computer for everybody, also for those who know another name of it.</summary>
+    public static string? FirstName(this User? user) => user is { isBot: true } ? User.COMPUTER_NAME : user?.first_name;
+
     public static string ToShortNameFormat(this string fullName) => TextUtil.GetShortName(fullName);
 }

@@ -46,7 +46,7 @@ public sealed record PrizePart(RewardType Type, string Amount, string Name, int 
     static PrizePart ToEmoji(TreasureHuntModel.CashItem item)
     {
         var set = EmojiPictures.SetOf(item.Id);
-        return new(item.Type, "", $"{set}", item.Days, (canvas, x, y, size) => Emojis.Draw(canvas, set, Feeling.Loving, x, y, size));
+        return new(item.Type, "", $"{set} emoji", item.Days, (canvas, x, y, size) => Emojis.Draw(canvas, set, Feeling.Loving, x, y, size));
     }
 
     static PrizePart ToTable(TreasureHuntModel.CashItem item, string name, ITableColorService colors)

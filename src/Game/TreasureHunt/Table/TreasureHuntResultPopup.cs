@@ -66,7 +66,7 @@ public abstract class TreasureHuntResultPopup : Popup
         picture.Add(new Drawing((canvas, area) => Avatars.Ring(canvas, area.MidX, area.MidY, 48, color)), Place.All());
         card.Add(picture, Place.TopLeft(place.X, place.Y));
         var ink = !isOwn ? Palette.Ink : isWinner ? Palette.Leaf.Darker(0.35f) : Palette.Loss.Darker(0.1f);
-        string name = isOwn ? "YOU" : TextUtil.GetShortName(player?.first_name);
+        string name = isOwn ? "YOU" : TextUtil.GetShortName(player.FirstName());
         var label = new Label(name, Text.Heading, ink, width: 190, align: Align.Center) { MaxLines = 1 };
         card.Add(label, Place.TopLeft(place.X, place.Y + 74));
     }

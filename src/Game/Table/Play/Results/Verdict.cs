@@ -29,6 +29,6 @@ public sealed record Verdict(int[] Winners, string Title, string? Sound)
     static string TitleForWatcher(GameResultData data, int[] winners)
     {
         if (!data.isSolo) return winners.Contains(0) ? "RED TEAM WINS!" : "BLUE TEAM WINS!";
-        return winners.Length > 0 && data.PlayerAt(winners[0]) is { } winner ? $"{winner.first_name} WINS!" : "";
+        return winners.Length > 0 && data.PlayerAt(winners[0]) is { } winner ? $"{winner.FirstName()} WINS!" : "";
     }
 }
