@@ -47,10 +47,12 @@ public sealed class KeltraDirector
     public void CoverWith(LoadingType type, LoadingController cover) => loadingControllers[type] = covers.Add(cover);
 
     /// <summary>Does nothing if the scene is on top already, except that the parameters are replaced.</summary>
-    public void ChangeScene(string scene, Dictionary<string, object?>? parameters = null, LoadingType loadingType = LoadingType.Default)
+    /// <param name="again">True to open it anew in this case.</param>
+    public void ChangeScene(string scene, Dictionary<string, object?>? parameters = null, LoadingType loadingType = LoadingType.Default,
+        bool again = false)
     {
         this.parameters = parameters;
-        if (scene == TopScene) return;
+        if (scene == TopScene && !again) return;
         if (sceneMetas.TryGetValue(scene, out var meta)) Enqueue(SceneChange(new(meta, parameters, loadingType)));
         else logger.W($"There is no scene {scene}.");
     }

@@ -102,7 +102,9 @@ public sealed partial class TreasureHuntModel(TimeProvider clock, Preferences pr
         TotalTime = Math.Max(0, update.RemainingSeconds);
         IsLastCall = update.IsLastCall;
         IsEnabled = update.RemainingSeconds > 0;
-        if (update.EventId >= 0) EventId = update.EventId;
+        if (update.EventId < 0 || update.EventId == EventId) return;
+        EventId = update.EventId;
+        LevelLimit = 0; // until the next login only the server knows the new one
     }
 
     /// <summary>Takes over the rules, which come with the login and whenever the event changes. Without any, the old ones stay.</summary>

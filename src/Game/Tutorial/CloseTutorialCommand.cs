@@ -58,7 +58,8 @@ public sealed class CloseTutorialCommand(TutorialView.ClosedFor reason, KeltraDi
             Listen(joinTable, table =>
             {
                 Release();
-                director.GoToTable(table);
+                bool isStillHere = director.TopScene == QuellinScenes.TutorialScene; // he may have returned to the treasure hunt's map
+                if (isStillHere) director.GoToTable(table);
             });
             return;
         }

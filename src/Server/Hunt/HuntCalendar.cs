@@ -14,9 +14,12 @@ sealed partial class SavedState
     public HuntEvent Hunt { get; set; } = new();
 }
 
-/// <summary>Begins and ends the events of the treasure hunt, and ends the runs that an event leaves behind.</summary>
+/// <summary>Begins and ends the events of the treasure hunt, and ends the runs and invitations that an event leaves behind.</summary>
 sealed class HuntCalendar(Loop loop, People people, SavedState state)
 {
+    /// <summary>How long a run waits after the end of its event when the connection of its player is lost.</summary>
+    const int WaitSeconds = 600;
+
     static readonly TimeSpan length = TimeSpan.FromHours(72), pause = TimeSpan.FromHours(24);
 
     bool wasOpen;
@@ -30,16 +33,16 @@ sealed class HuntCalendar(Loop loop, People people, SavedState state)
 
     public void Start()
     {
-        if (EventId == 0 || CanBegin) Begin();
+        if (EventId == 0) Begin();
         wasOpen = IsOpen;
-        loop.Later(1, CheckEverySecond);
+        CheckEverySecond();
     }
 
     public void Begin()
     {
         state.Hunt = new() { Id = EventId + 1, End = loop.Now + length };
         wasOpen = true;
-        EndLostRuns();
+        EndOld();
         TellAll();
     }
 
@@ -50,14 +53,30 @@ sealed class HuntCalendar(Loop loop, People people, SavedState state)
         TellAll();
     }
 
-    bool CanBegin => loop.Now >= state.Hunt.End + pause && !people.All.Any(IsInside);
+    /// <summary>The player has lost his connection during his run. If he returned to the lobby, the event would end before he could go on.</summary>
+    public bool AwaitsPlayer(HuntRun run) => run is { IsUnderWay: true } && SecondsLeft < WaitSeconds - run.SecondsAlone;
+
+    bool CanBegin => loop.Now >= state.Hunt.End + pause && !people.All.Any(person => IsInside(person) || person.Account.Hunt.Run is { IsUnderWay: true });
 
     void CheckEverySecond()
     {
         loop.Later(1, CheckEverySecond);
+        bool wasClockSetBack = state.Hunt.End > loop.Now + length;
+        if (wasClockSetBack) EndIn((int)length.TotalSeconds);
         if (wasOpen && !IsOpen) EndIn(0);
+        CountSecondsAlone();
         if (CanBegin) Begin();
-        if (!IsOpen) EndLostRuns();
+        if (!IsOpen) EndOld();
+    }
+
+    void CountSecondsAlone()
+    {
+        foreach (var person in people.All)
+        {
+            if (person.Account.Hunt.Run is not { } run) continue;
+            run.SecondsAlone = IsInside(person) ? 0 : run.SecondsAlone + 1;
+            if (run.SecondsAlone > WaitSeconds) run.IsUnderWay = false;
+        }
     }
 
     void TellAll()
@@ -67,12 +86,13 @@ sealed class HuntCalendar(Loop loop, People people, SavedState state)
     }
 
     /// <summary>After the end of the event a run continues only until its player leaves.</summary>
-    void EndLostRuns()
+    void EndOld()
     {
         foreach (var person in people.All)
         {
+            GameMessages.Withdraw(person, TreasureHunt.Message);
             var record = person.Account.Hunt;
-            if (record.Run is not { } run || run.EventId == EventId && (IsOpen || IsInside(person))) continue;
+            if (record.Run is not { } run || run.EventId == EventId && (IsOpen || run.IsUnderWay)) continue;
             record.LostStep = run.Step;
             record.Run = null;
             TellLostStep(person);

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using static Quellin.Protocol.JoinTreasureHuntResponse;
 
 namespace Quellin.Server;
@@ -21,6 +22,12 @@ sealed class HuntRun
 
     public DateTimeOffset ChestEnd { get; set; }
 
+    /// <summary>The player is on the map or at one of its tables, or his connection was lost there and the run waits for him.</summary>
+    public bool IsUnderWay { get; set; }
+
+    /// <summary>For how long he has been away. It isn't saved, because he can't return while the server is off.</summary>
+    [JsonIgnore] public int SecondsAlone { get; set; }
+
     public static HuntRun Begin(int eventId, int step, int lives, DateTimeOffset now)
     {
         var run = new HuntRun { EventId = eventId, Step = step, Lives = lives };
@@ -33,6 +40,8 @@ sealed class HuntRun
     /// <returns>The step of the lost chest; 0 for none.</returns>
     public int LoseLateChest(DateTimeOffset now, TimeSpan tolerance = default)
     {
+        var latest = now + NextChest * ChestTimePerStep;
+        if (ChestEnd > latest) ChestEnd = latest; // the clock was set back
         if (NextChest == 0 || now + tolerance <= ChestEnd) return 0;
         int lost = NextChest;
         AimAtChestAfter(lost, now);

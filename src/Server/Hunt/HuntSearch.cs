@@ -3,7 +3,8 @@ using Quellin.Protocol;
 namespace Quellin.Server;
 
 /// <summary>Finds four players for a game of the treasure hunt: those who search at the same time, and computer players.</summary>
-sealed class HuntSearch(Loop loop, People people, Tables tables, Action<IReadOnlyList<Person?>, IReadOnlyList<Account>> begin)
+sealed class HuntSearch(Loop loop, People people, Tables tables, HuntCalendar calendar,
+    Action<IReadOnlyList<Person?>, IReadOnlyList<Account>> begin)
 {
     const double SearchSeconds = 4, SearchSecondsAmongPeople = 8, SecondsToAnswer = 5;
 
@@ -54,8 +55,9 @@ sealed class HuntSearch(Loop loop, People people, Tables tables, Action<IReadOnl
     {
         searching.RemoveAll(person => !IsFree(person));
         if (!searching.Contains(first)) return;
-        var found = searching.Where(person => person == first || AreAllowedTogether(first, person)).Take(Table.Seats).ToList();
-        if (!found.Contains(first)) found[^1] = first;
+        var found = new List<Person> { first };
+        foreach (var person in searching)
+            if (found.Count < Table.Seats && person != first && found.All(other => AreAllowedTogether(other, person))) found.Add(person);
         searching.RemoveAll(found.Contains);
         var party = new Party(tables.NewRandom(first.Device));
         foreach (var (person, seat) in found.Zip(seatOrder))
@@ -97,6 +99,7 @@ sealed class HuntSearch(Loop loop, People people, Tables tables, Action<IReadOnl
     {
         var unready = party.Unready.ToList();
         Replace(party, unready);
+        if (!calendar.IsOpen) return; // who was sent away couldn't come back to his run
         foreach (var person in unready.Where(IsFree))
         {
             person.Room = null;

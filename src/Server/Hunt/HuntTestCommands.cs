@@ -11,7 +11,11 @@ static class HuntTestCommands
             else throw new ArgumentException("\"hunt end SECONDS\" or \"hunt next\"");
         });
         routes.TestCommand("run", words =>
-            words.Person(0).Account.Hunt.Run = HuntRun.Begin(calendar.EventId, words.Number(1), words.Number(2), loop.Now));
+        {
+            var run = HuntRun.Begin(calendar.EventId, words.Number(1), words.Number(2), loop.Now);
+            run.IsUnderWay = HuntCalendar.IsInside(words.Person(0));
+            words.Person(0).Account.Hunt.Run = run;
+        });
         routes.TestCommand("chest", words =>
         {
             if (words.Person(0).Account.Hunt.Run is { } run) run.ChestEnd = loop.Now.AddSeconds(words.Number(1));

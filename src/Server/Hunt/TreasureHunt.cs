@@ -10,7 +10,10 @@ sealed class TreasureHunt : ITableHost
     /// <summary>How much a client's countdown for a chest may be ahead of the server's.</summary>
     static readonly TimeSpan clockTolerance = TimeSpan.FromSeconds(3);
 
-    const string Message = "treasurehunt", Invitation = "A new treasure hunt has begun!\nThe grand prize is waiting.";
+    /// <summary>The kind of the messages that invite to an event, and their button.</summary>
+    public const string Message = "treasurehunt";
+
+    const string Invitation = "A new treasure hunt has begun!\nThe grand prize is waiting.";
 
     static readonly Extras extras = new() { Button = Message };
 
@@ -31,7 +34,7 @@ sealed class TreasureHunt : ITableHost
         this.lobby = lobby;
         this.messages = messages;
         calendar = new(loop, people, state);
-        search = new(loop, people, tables, (persons, accounts) =>
+        search = new(loop, people, tables, calendar, (persons, accounts) =>
             tables.Open(Room.TreasureHunt, calendar.Rules.Terms, this, persons, accounts));
     }
 
@@ -48,6 +51,8 @@ sealed class TreasureHunt : ITableHost
         routes.OnLogin((call, _) => Invite(call.Person));
         messages.AddKind(Message, Invitation, extras);
         routes.OnWelcome(AddEvent);
+        routes.OnWelcome(BringBack);
+        routes.OnConnected(ShowMap);
         routes.OnConnected(HuntCalendar.TellLostStep);
         routes.OnConnected(TellUnseenPrize);
         routes.OnDisconnected(search.Leave);
@@ -134,6 +139,7 @@ sealed class TreasureHunt : ITableHost
             return;
         }
         person.Room = Room.TreasureHunt;
+        person.Account.Hunt.Run?.IsUnderWay = true;
         Describe(person, person.Account.Hunt.Run?.LoseLateChest(loop.Now) ?? 0);
     }
 
@@ -152,6 +158,7 @@ sealed class TreasureHunt : ITableHost
         {
             account.Chips -= calendar.Rules.Fee;
             run = account.Hunt.Run = HuntRun.Begin(calendar.EventId, step: 1, HuntRules.Lives, loop.Now);
+            run.IsUnderWay = true;
         }
         person.Send(new JoinStepResponse { Step = run.Step, NewChipAmount = account.Balance, NextChestTime = ChestSeconds(run) });
         search.Add(person);
@@ -222,6 +229,7 @@ sealed class TreasureHunt : ITableHost
     {
         if (room != Room.TreasureHunt) return;
         search.Leave(person);
+        person.Account.Hunt.Run?.IsUnderWay = false;
         if (!calendar.IsOpen) person.Account.Hunt.Run = null;
     }
 
@@ -268,7 +276,8 @@ sealed class TreasureHunt : ITableHost
     void Invite(Person person)
     {
         var record = person.Account.Hunt;
-        if (calendar.EventId == 1 || !calendar.IsOpen || record.InvitedTo == calendar.EventId) return;
+        bool canPlay = calendar.IsOpen && person.Account.Level >= calendar.Rules.Level;
+        if (calendar.EventId == 1 || !canPlay || record.InvitedTo == calendar.EventId) return;
         record.InvitedTo = calendar.EventId;
         messages.Send(person, Invitation, extras.Copy());
     }
@@ -280,6 +289,19 @@ sealed class TreasureHunt : ITableHost
         LevelLimit = calendar.Rules.Level,
         UserCount = lobby.Count(Room.TreasureHunt),
     };
+
+    /// <summary>After the event nobody can enter any more, so a player who has lost his connection is taken to the map again.</summary>
+    void BringBack(Person person, LoginResponse welcome)
+    {
+        if (person.Table is not null || person.Account.Hunt.Run is not { } run || !calendar.AwaitsPlayer(run)) return;
+        person.Room = Room.TreasureHunt;
+        welcome.IsReconnected = 1;
+    }
+
+    void ShowMap(Person person)
+    {
+        if (person.Table is null && HuntCalendar.IsInside(person)) Describe(person, person.Account.Hunt.Run?.LoseLateChest(loop.Now) ?? 0);
+    }
 
     static JsonObject DescribeEvents() => new()
     {

@@ -67,6 +67,13 @@ sealed class GameMessages(Inbox inbox)
         to.Send(new InGameNotificationResponse { messageId = message.Id, ShouldIncrementUnreadCount = hasMore ? 1 : 0 });
     }
 
+    /// <summary>Removes the messages with this button, because it has no effect any more.</summary>
+    public static void Withdraw(Person person, string button)
+    {
+        int count = person.Account.Mailbox.Conversations.RemoveAll(conversation => conversation.Last.Extras?.Button == button);
+        if (count > 0) Inbox.TellUnread(person);
+    }
+
     /// <summary>What the client reads of them. Addresses are made anew for each answer, because the server's port changes.</summary>
     public static void Describe(Extras extras, JsonObject parameters, string httpBase)
     {

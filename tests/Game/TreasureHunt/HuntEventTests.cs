@@ -82,6 +82,59 @@ public class HuntEventTests
         await inside.EnterLobby();
     }
 
+    [Theory]
+    [InlineData("on the map", 4)]
+    [InlineData("while he searches opponents", 4)]
+    [InlineData("until the end of his game", 5)]
+    [InlineData("by a restart", 4)]
+    public async Task In_the_last_call_a_player_who_has_lost_his_connection_returns_to_the_map(string lost, int step)
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        player.AllowErrors(line => line.Contains("OnConnectionError", StringComparison.Ordinal));
+        world.Server.Do($"run {player.UserId} 4 3");
+        await player.EnterMap();
+        world.Server.Do("hunt end 0");
+        switch (lost)
+        {
+            case "by a restart":
+                player.Restart(saves: false);
+                break;
+            case "until the end of his game":
+                await player.Click("Step 4");
+                await player.Until(() => player.Scene == QuellinScenes.GameScene && player.Get<GameModel>().isGameInProgress);
+                world.Server.Do($"finish {player.UserId} won");
+                world.Server.Do("cut 60");
+                await player.Run(61);
+                await player.Click("Reconnect");
+                break;
+            case "while he searches opponents":
+                await player.Click("Step 4");
+                await player.Until(() => player.Shows("Searching for opponents"));
+                world.Server.Do($"reset {player.UserId}");
+                break;
+            default:
+                world.Server.Do($"reset {player.UserId}");
+                break;
+        }
+        await player.Run(2);
+        await player.Until(() => !player.TryPress("Play as guest") && player.Offers($"Step {step}"));
+        Assert.True(player.Shows("LAST CALL"));
+        await player.PlayStep(step, "lost");
+        await player.Until(() => player.Offers($"Step {step}"));
+    }
+
+    [Fact]
+    public async Task A_new_event_does_not_refuse_a_player_because_of_the_old_ones_level()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        world.Server.Do("hunt next"); // it requires level 3
+        var player = await world.SignedIn();
+        world.Server.Do("hunt next");
+        await player.Run(5);
+        await player.EnterMap();
+    }
+
     [Fact]
     public async Task The_end_of_the_last_run_leads_to_the_lobby_and_a_banner_says_why()
     {

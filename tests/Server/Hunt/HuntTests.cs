@@ -134,6 +134,48 @@ public class HuntTests
     }
 
     [Fact]
+    public async Task Players_who_have_blocked_each_other_are_not_seated_together_by_a_third_one()
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
+        using var ann = await Player.Enter(fixture, "ann", clock: clock);
+        using var ben = await Player.Enter(fixture, "ben", clock: clock);
+        using var eve = await Player.Enter(fixture, "eve", clock: clock);
+        await eve.Send(new BlockUserRequest(ben.Id, 1));
+        await ben.Receive<BlockUserResponse>();
+        foreach (var player in new[] { ann, ben, eve })
+        {
+            await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
+            await player.Ask<JoinStepResponse>(new JoinStepRequest(1));
+        }
+        var found = await ann.Receive<OpponentsFoundResponse>();
+        Assert.Equal([ann.Id, ben.Id], found.Opponents!.Select(opponent => opponent.UserId).Where(id => id >= ann.Id).Order());
+    }
+
+    [Fact]
+    public async Task In_a_month_the_inbox_never_has_more_than_one_invitation_and_none_that_is_useless()
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        int invited = 0;
+        for (int day = 0; day < 30; day++)
+        {
+            await fixture.Pass(clock, Day);
+            await fixture.Pass(clock, 1);
+            using var client = new Client(fixture.Server, "phone", clock);
+            await client.SignIn();
+            await client.Connect();
+            await client.Send(client.Login());
+            var hunt = (await client.Next<LoginResponse>()).TreasureHunt!;
+            var letters = (await client.Call("data=message_box"))["message_box"]!["messages"]!["data"]!.AsArray();
+            int invitations = letters.Count(letter => $"{letter!["parameters"]!["button"]}" == "treasurehunt");
+            Assert.InRange(invitations, 0, hunt.RemainingTime > 0 && hunt.LevelLimit == 1 ? 1 : 0);
+            invited += invitations;
+        }
+        Assert.InRange(invited, 5, 30);
+    }
+
+    [Fact]
     public async Task Repeated_search_requests_cost_nothing()
     {
         await using var fixture = await ServerFixture.Open();
@@ -200,6 +242,73 @@ public class HuntTests
         var map = await later.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
         Assert.Equal((int)Refusal.LevelTooLow, map.error_code); // the second event requires a higher level
         Assert.DoesNotContain(inside.Received.Concat(later.Received), message => message is NotifyUserLostTreasureHuntProgressResponse);
+    }
+
+    [Theory]
+    [InlineData("on the map")]
+    [InlineData("while he searches opponents")]
+    [InlineData("at the table")]
+    [InlineData("by a restart of the server")]
+    public async Task After_the_event_a_run_waits_for_a_player_who_has_lost_his_connection(string lost)
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
+        using var player = await Player.Enter(fixture, clock: clock);
+        fixture.Server.Do("run 1001 5 3");
+        await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
+        fixture.Server.Do("hunt end 0");
+        if (lost == "while he searches opponents") await player.Ask<JoinStepResponse>(new JoinStepRequest(5));
+        if (lost == "at the table")
+        {
+            await SitDown(player, 5);
+            fixture.Server.Do("finish 1001 won");
+        }
+        if (lost == "by a restart of the server") await fixture.Restart();
+        else fixture.Server.Do("reset 1001");
+        await PassSeconds(fixture, clock, 300);
+
+        using var back = await Player.Enter(fixture, clock: clock);
+        Assert.Equal(lost == "at the table" ? 6 : 5, (await back.Receive<JoinTreasureHuntResponse>()).UserState!.CurrentStep);
+        await back.Ask<LeaveRoomResponse>(new LeaveRoomRequest());
+        Assert.Equal((int)Refusal.InvalidOperation, (await back.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest())).error_code);
+    }
+
+    [Fact]
+    public async Task After_ten_minutes_a_run_is_lost_and_its_player_is_told()
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using (var player = await Player.Enter(fixture, clock: clock))
+        {
+            fixture.Server.Do("run 1001 5 3");
+            await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
+            fixture.Server.Do("hunt end 5");
+        }
+        await PassSeconds(fixture, clock, 605);
+        using var back = await Player.Enter(fixture, clock: clock);
+        Assert.Equal(5, (await back.Receive<NotifyUserLostTreasureHuntProgressResponse>()).LastStep);
+    }
+
+    [Fact]
+    public async Task An_event_does_not_last_longer_because_the_clock_was_wrong()
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        var today = clock.GetUtcNow();
+        await fixture.Restart(() => clock.AdjustTime(today.AddYears(1)));
+        await fixture.Restart(() => clock.AdjustTime(today));
+
+        using var client = new Client(fixture.Server, "phone", clock);
+        await client.SignIn();
+        await client.Connect();
+        await client.Send(client.Login());
+        var hunt = (await client.Next<LoginResponse>()).TreasureHunt!;
+        Assert.Equal((2, 3 * Day), (hunt.EventId, hunt.RemainingTime));
+    }
+
+    static async Task PassSeconds(ServerFixture fixture, Clock clock, int seconds)
+    {
+        for (int second = 0; second < seconds; second++) await fixture.Pass(clock, 1);
     }
 
     static async Task SitDown(Player player, int step)

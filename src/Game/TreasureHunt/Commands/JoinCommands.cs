@@ -14,7 +14,10 @@ public sealed class JoinTreasureHuntRequestCommand(TreasureHuntModel hunt, UserM
     }
 }
 
-/// <summary>Opens the map, unless the player returns to a running game.</summary>
+/// <summary>
+/// Opens the map, unless the player returns to a running game. If he returns to the map itself, it opens again, because the lost connection
+/// may have interrupted anything on it.
+/// </summary>
 public sealed class JoinTreasureHuntResponseCommand(JoinTreasureHuntResponse response, TreasureHuntModel hunt, UserModel userModel,
     LobbyModel lobby, KeltraDirector director, LeaveRoomRequestSignal leave, SpecialOfferController offers, IKeltraLogger logger) : Command
 {
@@ -31,8 +34,10 @@ public sealed class JoinTreasureHuntResponseCommand(JoinTreasureHuntResponse res
         var type = response.Rule!.GameType;
         hunt.IsSolo = type is GameType.TambleSolo or GameType.QuellinSolo;
         hunt.GameType = lobby.TreasureHunt.gameType = type is GameType.Tamble or GameType.TambleSolo ? GameType.Tamble : GameType.Quellin;
-        if (userModel.reconnectedWhilePlaying) return;
-        director.ChangeScene(QuellinScenes.TreasureHuntScene);
+        bool isReturning = userModel.reconnectedWhilePlaying;
+        if (isReturning && response.UserState!.UserStateAction == TreasureHuntUserState.Table) return;
+        userModel.reconnectedWhilePlaying = false;
+        director.ChangeScene(QuellinScenes.TreasureHuntScene, again: isReturning);
     }
 }
 
