@@ -56,7 +56,8 @@ sealed class HuntCalendar(Loop loop, People people, SavedState state)
     /// <summary>The player has lost his connection during his run. If he returned to the lobby, the event would end before he could go on.</summary>
     public bool AwaitsPlayer(HuntRun run) => run is { IsUnderWay: true } && SecondsLeft < WaitSeconds - run.SecondsAlone;
 
-    bool CanBegin => loop.Now >= state.Hunt.End + pause && !people.All.Any(person => IsInside(person) || person.Account.Hunt.Run is { IsUnderWay: true });
+    bool CanBegin => loop.Now >= state.Hunt.End + pause
+        && !people.All.Any(person => IsInside(person) || person.Account.Hunt.Run is { IsUnderWay: true });
 
     void CheckEverySecond()
     {

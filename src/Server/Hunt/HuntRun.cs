@@ -23,7 +23,7 @@ sealed class HuntRun
     public DateTimeOffset ChestEnd { get; set; }
 
     /// <summary>The player is on the map or at one of its tables, or his connection was lost there and the run waits for him.</summary>
-    public bool IsUnderWay { get; set; }
+    public bool IsUnderWay { get; set; } = true;
 
     /// <summary>For how long he has been away. It isn't saved, because he can't return while the server is off.</summary>
     [JsonIgnore] public int SecondsAlone { get; set; }

@@ -158,7 +158,6 @@ sealed class TreasureHunt : ITableHost
         {
             account.Chips -= calendar.Rules.Fee;
             run = account.Hunt.Run = HuntRun.Begin(calendar.EventId, step: 1, HuntRules.Lives, loop.Now);
-            run.IsUnderWay = true;
         }
         person.Send(new JoinStepResponse { Step = run.Step, NewChipAmount = account.Balance, NextChestTime = ChestSeconds(run) });
         search.Add(person);
