@@ -17,6 +17,9 @@ public sealed partial class Table
     /// <summary>True if somebody who sits here has blocked the player.</summary>
     internal bool Excludes(Person person) => seats.Any(occupant => occupant?.Person?.HasBlocked(person) == true);
 
+    /// <summary>True if the player has blocked somebody who sits here.</summary>
+    internal bool HasBlockedBy(Person person) => seats.Any(occupant => occupant?.Person is { } other && person.HasBlocked(other));
+
     internal bool HasSeatForGuest => match is null && seats.Any(occupant => occupant?.Person is null);
 
     internal DateTimeOffset? InvitedAt(Person person) => invitations.GetValueOrDefault(person.Account.Id)?.Sent;

@@ -45,15 +45,21 @@ sealed class Tables
     public IEnumerable<long> WaitingComputers =>
         all.Where(table => !table.HasPersons).SelectMany(table => table.Occupants).Select(occupant => occupant.Account.Id);
 
-    public bool HasPersonsInLobby => people.All.Any(person => person is { IsConnected: true, Table: null });
+    /// <summary>Somebody in the lobby or in the room might still come to one of its tables.</summary>
+    public bool MayOthersCome(Room room) =>
+        people.All.Any(person => person is { IsConnected: true, Table: null } && (person.Room is null || person.Room == room));
 
-    /// <summary>Takes the player to a waiting table of the room, preferably one with people, or to a new one.</summary>
+    /// <summary>
+    /// Takes the player to a waiting table of the room, preferably one with people, or to a new one. He isn't seated with anybody whom he
+    /// has blocked.
+    /// </summary>
     public void Enter(Person person, Room room, int request)
     {
         bool isSolo = !room.HasTeams;
         Go(person, request, room.Refuses(person.Account, room.Bet, isSolo), () =>
         {
-            var table = all.Where(table => table.Room == room && table.IsOpen && table.Terms.Mode.IsSolo == isSolo && table.Refuses(person) is Refusal.None)
+            var table = all.Where(table => table.Room == room && table.IsOpen && table.Terms.Mode.IsSolo == isSolo)
+                .Where(table => table.Refuses(person) is Refusal.None && !table.HasBlockedBy(person))
                 .MaxBy(table => (table.HasPersons, table.Computers));
             (table ?? New(room, Terms.Of(room, isSolo), person)).Seat(person);
         });

@@ -22,10 +22,10 @@ public class GameTests
     [Fact]
     public void The_winners_share_all_bets()
     {
-        const long pot = 4_000;
+        const long pot = 4_001; // no number of winners can divide it
         var games = Enumerable.Range(0, 300).Select(seed => Play(Mode.PlainSolo, seed, decision => decision.LetComputerChoose()));
         var tie = games.First(game => Enumerable.Range(0, 4).Count(seat => game.PlaceOf(seat) == 1) > 1);
-        Assert.InRange(Enumerable.Range(0, 4).Sum(seat => tie.ShareOf(seat, pot)), pot - 3, pot);
+        Assert.Equal(pot, Enumerable.Range(0, 4).Sum(seat => tie.ShareOf(seat, pot)));
     }
 
     [Fact]

@@ -301,4 +301,35 @@ public class TableTests
         await second.Next<JoinTableResponse>();
         Assert.Equal(areTogether, fixture.Server.TableOf(first.Id) == fixture.Server.TableOf(second.Id));
     }
+
+    [Fact]
+    public async Task A_game_does_not_wait_for_players_in_other_rooms()
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
+        using var player = await Client.Enter(fixture.Server, "player", clock);
+        using var other = await Client.Enter(fixture.Server, "other", clock);
+        await other.Send(new JoinRoomRequest(15));
+        await other.Next<JoinRoomResponse>();
+        await player.Send(new PlayNowRequest(GameType.Quellin));
+        await player.Next<JoinTableResponse>();
+        for (double time = 0; time < 10; time += 0.5) await fixture.Pass(clock, 0.5);
+        Assert.True(fixture.Server.TableOf(player.Id)!.IsInGame);
+    }
+
+    [Fact]
+    public async Task Nobody_is_seated_with_a_player_whom_he_has_blocked()
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
+        using var blocked = await Client.Enter(fixture.Server, "blocked", clock);
+        using var player = await Client.Enter(fixture.Server, "player", clock);
+        await player.Send(new BlockUserRequest(blocked.Id, 1));
+        foreach (var client in new[] { blocked, player })
+        {
+            await client.Send(new PlayNowRequest(GameType.Quellin));
+            await client.Next<JoinTableResponse>();
+        }
+        Assert.NotSame(fixture.Server.TableOf(blocked.Id), fixture.Server.TableOf(player.Id));
+    }
 }

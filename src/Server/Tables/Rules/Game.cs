@@ -42,8 +42,13 @@ sealed class Game(Mode mode, int lower, int upper, Random random)
     /// <summary>The rank of a seat, 1 for the winners. Seats with the same points share a rank.</summary>
     public int PlaceOf(int seat) => 1 + Totals.Count(total => total > TotalOf(seat));
 
-    /// <summary>The part of all bets that a seat wins. The winners share them.</summary>
-    public long ShareOf(int seat, long pot) => PlaceOf(seat) == 1 ? pot / Enumerable.Range(0, Table.Seats).Count(other => PlaceOf(other) == 1) : 0;
+    /// <summary>The part of all bets that a seat wins. The winners share them; what can't be divided goes to the first of them.</summary>
+    public long ShareOf(int seat, long pot)
+    {
+        int[] winners = [.. Enumerable.Range(0, Table.Seats).Where(other => PlaceOf(other) == 1)];
+        int index = Array.IndexOf(winners, seat);
+        return index < 0 ? 0 : (pot + winners.Length - 1 - index) / winners.Length;
+    }
 
     public int TotalOf(int seat) => Totals[seat % mode.Sides];
 
