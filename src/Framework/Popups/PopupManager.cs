@@ -30,6 +30,9 @@ public sealed class PopupManager
 
     public bool Contains(Popup popup) => popupQueue.Contains(popup);
 
+    /// <summary>A popup of this type is visible or waiting.</summary>
+    public bool Contains<T>() where T : Popup => popupQueue.OfType<T>().Any();
+
     public void Add(Popup popup)
     {
         if (popup.Gone || Contains(popup)) return;

@@ -19,6 +19,7 @@ static class TableBindings
         bindings.AddTransient<RankRulePanel>();
         bindings.AddTransient<TrumpAndRankRulePanel>();
         bindings.AddTransient<GameResultController>();
+        bindings.Mediate<LevelUpPopup, LevelUpPopupMediator>();
         bindings.AddTransient<FastGameEndController>();
         bindings.AddSingleton<Func<CountDownTimer>>(services => services.GetRequiredService<CountDownTimer>);
         bindings.AddSingleton<TableNews>();

@@ -10,6 +10,8 @@ public sealed class HeaderMediator(HeaderController view, Stage stage, GameModel
     LeaveTableResponseSignal leaveTableResponseSignal, LeaveRoomResponseSignal leaveRoomResponseSignal, UserJoinedTableSignal joined,
     LeaveTableNotifySignal left, SocketDisconnectedSignal disconnectedSignal) : Mediator
 {
+    const float LongestGoodbye = 3; // seconds that a closed window waits for the server
+
     Popup? question;
 
     protected override void OnRegister()
@@ -24,29 +26,31 @@ public sealed class HeaderMediator(HeaderController view, Stage stage, GameModel
     protected override void OnRemove() => question?.Dismiss();
 
     bool LosesBet => gameModel.isGameInProgress && gameModel.IsUserPlayer() && !gameModel.IsPractice;
-    bool CanAsk => networkService.IsConnected && (question == null || !popups.Contains(question));
+    bool IsAsking => question != null && popups.Contains(question);
 
     void Leave()
     {
         if (!LosesBet) SendLeaveTableRequest();
-        else if (CanAsk) Ask(SendLeaveTableRequest);
+        else if (networkService.IsConnected && !IsAsking) Ask(SendLeaveTableRequest);
     }
 
-    // The question is asked once: closing the window a second time ends the game.
+    // Closing the window again is an answer to the question. A double click isn't one: nobody can have read it yet.
     bool AskBeforeTheEnd()
     {
-        if (!LosesBet || !CanAsk) return false;
-        Ask(LeaveTableAndEnd);
+        if (!LosesBet || !networkService.IsConnected) return false;
+        if (!IsAsking) Ask(LeaveTableAndEnd);
+        else if (question is not { Active: true, Arriving: true }) LeaveTableAndEnd();
         return true;
     }
 
-    // The game ends in any case, because the player has closed its window.
+    // The server in this process ends with the game. It must have taken the bet before, or else the player would get it back.
     void LeaveTableAndEnd()
     {
+        stage.Closing = () => true;
         ListenOnce(leaveTableResponseSignal, _ => stage.End());
         ListenOnce(leaveRoomResponseSignal, _ => stage.End());
         ListenOnce(disconnectedSignal, _ => stage.End());
-        loadingWidgetService.ShowCanvas(delay: 0, onTimeout: stage.End);
+        loadingWidgetService.ShowCanvas(LongestGoodbye, delay: 0, onTimeout: stage.End);
         leaveTableRequestSignal.Dispatch();
     }
 

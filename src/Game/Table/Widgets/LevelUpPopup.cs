@@ -2,6 +2,7 @@ using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
+using Quellin.Wiring;
 using SkiaSharp;
 
 namespace Quellin.Game;
@@ -42,4 +43,11 @@ public sealed class LevelUpPopup : Popup
         Marks.Star(canvas, area.MidX, area.MidY, 68, Palette.Glow);
         Text.Draw(canvas, $"{level}", area.MidX, area.MidY + 4, Text.Display with { Size = 54 }, Palette.Cocoa, Align.Center);
     }
+}
+
+/// <summary>The popup follows the player to the lobby, but not to the login screen, where nobody is signed in.</summary>
+public sealed class LevelUpPopupMediator(LevelUpPopup view) : Mediator
+{
+    [SceneEvent(QuellinScenes.IntroScene, SceneEventType.Loading)]
+    public void OnSignedOut() => view.Dismiss();
 }

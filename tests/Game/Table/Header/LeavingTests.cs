@@ -39,7 +39,27 @@ public class LeavingTests
     }
 
     [Fact]
-    public async Task Closing_the_window_ends_the_game_even_if_the_connection_is_lost()
+    public async Task Closing_the_window_twice_costs_the_bet_but_a_double_click_only_asks()
+    {
+        await using var table = await PlayedTable.Join(room: 1);
+        var game = table.Game;
+        await game.Until(() => table.Model.isGameInProgress);
+        await game.Run(2);
+        int chips = (int)game.Server.AccountOf(1001).Chips;
+        game.Stage.Close();
+        await game.Run(0.4);
+        game.Stage.Close();
+        await game.Run(1);
+        Assert.False(game.Stage.Ended);
+        game.Stage.Close();
+        game.Stage.Close();
+        await game.Until(() => game.Stage.Ended, seconds: 1);
+        Assert.Equal((null, chips - 100), (game.Server.TableOf(1001), game.Server.AccountOf(1001).Chips));
+    }
+
+    [Theory]
+    [InlineData(true, 2), InlineData(false, 4)]
+    public async Task Closing_the_window_ends_the_game_even_if_the_server_does_not_answer(bool isLineCut, double seconds)
     {
         await using var table = await PlayedTable.Join(room: 1);
         var game = table.Game;
@@ -50,8 +70,8 @@ public class LeavingTests
         game.Get<INetworkService>().serverSendEnable = false; // the request doesn't leave
         game.Press("Leave");
         await game.Run(0.2);
-        game.Server.Do("drop 1001");
-        await game.Until(() => game.Stage.Ended, seconds: 2);
+        if (isLineCut) game.Server.Do("drop 1001");
+        await game.Until(() => game.Stage.Ended, seconds);
     }
 
     static async Task Leave(Client game)

@@ -54,6 +54,31 @@ public class GameEndTests
     }
 
     [Fact]
+    public void The_result_can_be_read_after_a_new_level_that_was_admired_for_long()
+    {
+        using var table = new ToldTable();
+        table.Tell(new GameResultResponse { results = [new() { level = 7 }] });
+        table.Run(10);
+        table.Press("COLLECT");
+        table.Run(3);
+        Assert.Single(table.All<GameResultPopup>());
+        table.Run(1.5);
+        Assert.Empty(table.All<GameResultPopup>());
+    }
+
+    [Theory]
+    [InlineData(QuellinScenes.LobbyScene, 1), InlineData(QuellinScenes.IntroScene, 0)]
+    public void The_news_of_a_level_follows_the_player_to_the_lobby_but_not_to_the_login_screen(string scene, int popups)
+    {
+        using var table = new ToldTable();
+        table.Tell(new GameResultResponse { results = [new() { level = 7 }] });
+        table.Run(1);
+        table.Get<KeltraDirector>().ChangeScene(scene);
+        table.Run(3);
+        Assert.Equal(popups, table.All<LevelUpPopup>().Count());
+    }
+
+    [Fact]
     public void A_waiting_result_is_dropped_when_the_next_game_begins()
     {
         using var table = new ToldTable();

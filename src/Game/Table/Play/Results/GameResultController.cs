@@ -4,13 +4,14 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>
-/// Shows who has won a game. It closes after some seconds, counted from the result even if it had to wait behind other popups.
+/// Shows who has won a game. It closes after some seconds, counted from the result even if it had to wait behind other popups. Only after a
+/// new level, which comes with the result itself, there is always time to read it.
 /// </summary>
 public sealed class GameResultController(PopupManager popups, LoadingWidgetService loading, IAudioManager audio,
     ProfilePictureHelper pictures, TreasureHuntResults hunt, Func<CountDownTimer> makeTimer, LeaveTableRequestSignal leave,
     LeaveTableResponseSignal leftTable, LeaveRoomResponseSignal leftRoom) : Node
 {
-    const float Countdown = 8; // seconds
+    const float Countdown = 8, AfterNewLevel = 3; // seconds
 
     (Popup Popup, Action OnComplete)? shown;
 
@@ -25,6 +26,7 @@ public sealed class GameResultController(PopupManager popups, LoadingWidgetServi
         Close();
         if (hunt.TryShow(data, this)) return;
         double begin = Stage!.Time;
+        float shortest = popups.Contains<LevelUpPopup>() ? AfterNewLevel : 0;
         var verdict = Verdict.Of(data);
         var timer = makeTimer();
         GameResultPopup popup = data.isSolo
@@ -35,7 +37,7 @@ public sealed class GameResultController(PopupManager popups, LoadingWidgetServi
 
         void OnShow()
         {
-            int left = (int)MathF.Round((float)Math.Clamp(Countdown - (Stage.Time - begin), 0, Countdown));
+            int left = (int)MathF.Round((float)Math.Clamp(Countdown - (Stage.Time - begin), shortest, Countdown));
             if (left > 0) timer.StartCountDown(left, Close);
             else Close();
             if (verdict.Sound != null) audio.PlaySfx(verdict.Sound);
