@@ -58,12 +58,13 @@ public sealed class PlayerView : Node
         foreach (var from in Enum.GetValues<PlayerViewState>())
         {
             fsm.AddTransition<User>(from, PlayerViewEvent.SWITCH_TO_PROFILE, PlayerViewState.PROFILE,
-                user => SwitchToProfile(user, isNew: from != PlayerViewState.PROFILE));
+                user => SwitchToProfile(user, isNew: from == PlayerViewState.INITIAL));
             fsm.AddTransition(from, PlayerViewEvent.SWITCH_TO_SIT, PlayerViewState.SIT, () => SwitchTo(sitButton));
             fsm.AddTransition(from, PlayerViewEvent.SWITCH_TO_INVITE, PlayerViewState.INVITE, () => SwitchTo(inviteButton));
         }
     }
 
+    // Tricks and bids belong to the seat: somebody may take it from a computer player in the middle of a round.
     void SwitchToProfile(User user, bool isNew)
     {
         Show(null);

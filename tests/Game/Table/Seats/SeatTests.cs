@@ -134,6 +134,19 @@ public sealed class SeatTests : IDisposable
     }
 
     [Fact]
+    public void A_seat_keeps_its_tricks_and_its_bid_when_somebody_takes_it_from_a_computer()
+    {
+        var guest = players[2]!;
+        players[2] = new(isBot: true);
+        seats.SetupPlayerViews(players, Own, isSpectator: true);
+        seats.IncreaseTurnWins(1);
+        seats.ActivateBidIndicator(1, 7, RankRule.UPTOWN);
+        seats.ChangeState(1, PlayerViewEvent.SWITCH_TO_PROFILE, guest);
+        var seat = seats.GetPlayerView(1).profileController;
+        Assert.Equal(("Cleo", 1, true), (seat.UserName, seat.TurnWins, seat.Find<BidIndicator>()!.IsOpen));
+    }
+
+    [Fact]
     public void A_watcher_stays_when_the_friend_leaves()
     {
         const int friend = 7, watcher = 99;
