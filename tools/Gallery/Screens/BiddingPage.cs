@@ -28,7 +28,7 @@ sealed class BiddingPage() : GamePage("Bidding")
 /// <summary>Each player bids for himself; the winner chooses trump and rank at once.</summary>
 sealed class SoloBiddingPage() : GamePage("Solo bidding")
 {
-    public override float[] Moments => [2, 4];
+    public override float[] Moments => [2, 4, 6];
 
     protected override bool IsSolo => true;
 
@@ -41,5 +41,9 @@ sealed class SoloBiddingPage() : GamePage("Solo bidding")
         yield return Wait.For(3);
         Screen.EndQuestion();
         Screen.OnChooseTrumpAndRankRuleTimerReceived(0, 12, Nothing);
+        yield return Wait.For(2);
+        Screen.EndQuestion();
+        Model.currentRankRule = RankRule.DOWNTOWN;
+        foreach (int seat in new[] { 1, 2, 3 }) Screen.OnTrumpChoosen(seat, 1, Nothing);
     }
 }

@@ -68,7 +68,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
     (Side, Place) PlaceAt(int seat)
     {
         bool isNarrow = table?.Size.X < Stage.Narrow, hasBid = table?.IsBidShown(seat) == true;
-        var (tail, tip) = TipAt((ProfilePosition)seat, isNarrow, hasBid);
+        var (tail, tip) = TipAt((ProfilePosition)seat, isNarrow, hasBid, isAsked: table?.IsAsking == true);
         return (tail, tail switch
         {
             Side.Left => Place.Center(tip.X + Tail, tip.Y) with { Pivot = new(0, 0.5f) },
@@ -78,12 +78,13 @@ public sealed class ChatBubbleController : Node, ITableAddOn
         });
     }
 
-    // Measured from the middle of the player's picture. Bubbles must not cover bids. In a narrow window the player's own bubble reaches below
-    // the right seat.
-    static (Side Tail, Vector2 Tip) TipAt(ProfilePosition seat, bool isNarrow, bool hasBid) => seat switch
+    // Measured from the middle of the player's picture. Bubbles must not cover bids, and questions must not cover bubbles. In a narrow
+    // window the player's own bubble reaches below the right seat.
+    static (Side Tail, Vector2 Tip) TipAt(ProfilePosition seat, bool isNarrow, bool hasBid, bool isAsked) => seat switch
     {
-        ProfilePosition.BOTTOM => (Side.Left, new(244, 10)),
+        ProfilePosition.BOTTOM => (Side.Left, new(isAsked ? 330 : 244, 10)),
         ProfilePosition.LEFT => (Side.Top, new(16, isNarrow && hasBid ? -151 : -73)),
+        ProfilePosition.TOP when isNarrow && hasBid && isAsked => (Side.Right, new(-130, -4)),
         ProfilePosition.TOP when isNarrow && hasBid => (Side.Top, new(178, -44)),
         ProfilePosition.TOP => (Side.Left, new(hasBid ? 238 : 70, -4)),
         ProfilePosition.RIGHT when isNarrow => (Side.Bottom, new(-22, 56)),

@@ -11,6 +11,7 @@ namespace Quellin.Game;
 public sealed class HeaderController : Node
 {
     const float Edge = Pages.Corner, ToNextTool = 64;
+    const float RoomForQuestions = 1460; // the width at which the open panels don't reach a question in the middle
     const int LastOrder = 100;
 
     readonly GameModel gameModel;
@@ -109,7 +110,7 @@ public sealed class HeaderController : Node
     /// <summary>In a narrow window the panels drop onto every question, not only onto the kitty.</summary>
     public void MakeRoomIfNarrow(bool isNeeded)
     {
-        if (!isNeeded || Size.X < Stage.Narrow) MakeRoom(isNeeded);
+        if (!isNeeded || Size.X < RoomForQuestions) MakeRoom(isNeeded);
     }
 
     /// <summary>Updates the scores after somebody has come or gone.</summary>

@@ -93,6 +93,9 @@ public abstract partial class TableScreen : Node
     /// <summary>For features: true while the player's bid or choice is shown, which mustn't be covered.</summary>
     public bool IsBidShown(int viewSeat) => ProfileAt(viewSeat).Said != "";
 
+    /// <summary>For features: true while a question to the player covers the middle of the table.</summary>
+    public bool IsAsking => KittyPanel.IsOpen || ChoicePanels.Any(panel => panel.IsOpen);
+
     public ProfileController ProfileAt(int viewSeat) => seats.GetPlayerView(viewSeat).profileController;
 
     public void LayOutSeats()

@@ -8,7 +8,7 @@ namespace Quellin.Game;
 /// <summary>A speech bubble beside a player's picture, for his bid or his choice.</summary>
 public sealed class SeatBubble : Node
 {
-    const float Sign = 30, Widest = 150;
+    const float Sign = 30, SignMargin = 8, Widest = 150;
 
     Icon[] signs = [];
     Side tail;
@@ -17,14 +17,14 @@ public sealed class SeatBubble : Node
 
     public string Text { get; private set; } = "";
 
-    TextStyle Style => Look.Text.Width(Text, Look.Text.Heading) > Widest ? Look.Text.Label : Look.Text.Heading;
+    TextStyle Style => Look.Text.Width(Text, Look.Text.Heading) + signs.Length * Sign > Widest ? Look.Text.Label : Look.Text.Heading;
 
     public void Say(string text, params Icon?[] signs)
     {
         Text = text;
         this.signs = [.. signs.OfType<Icon>()];
         var words = Prose.Size(text, Style, Widest);
-        Size = new(Math.Max(128, words.Width + 44 + this.signs.Length * Sign), Math.Max(54, words.Height + 20));
+        Size = new(Math.Max(128, words.Width + 44 + this.signs.Length * (Sign - SignMargin)), Math.Max(54, words.Height + 20));
         Redraw();
         KillMotions();
         Active = true;
