@@ -42,10 +42,14 @@ sealed class Person(Account account, string token)
 
     public void Send(Response message) => Connection?.Send(message);
 
-    /// <summary>Requests for a seat have no answers of their own. All of them are refused with the answer to a join request.</summary>
-    public void Refuse(int request, Refusal why) => Connection?.Refuse(request is ProtocolConstants.acceptInvitationCommand
-        or ProtocolConstants.joinFriendCommand or ProtocolConstants.sitCommand or ProtocolConstants.JoinPracticeRoomCommand
-        ? ProtocolConstants.joinTableCommand : request, why);
+    /// <summary>Some requests have no answers of their own. They are refused like those for a seat or for friendship.</summary>
+    public void Refuse(int request, Refusal why) => Connection?.Refuse(request switch
+    {
+        ProtocolConstants.acceptInvitationCommand or ProtocolConstants.joinFriendCommand or ProtocolConstants.sitCommand
+            or ProtocolConstants.JoinPracticeRoomCommand => ProtocolConstants.joinTableCommand,
+        ProtocolConstants.addFriendRespondCommand => ProtocolConstants.addFriendCommand,
+        _ => request
+    }, why);
 
     /// <summary>Adds chips to the account and tells everybody who shows them.</summary>
     /// <returns>False if there is nothing to pay.</returns>

@@ -15,10 +15,10 @@ sealed class Friendships(Calendar calendar, People people, Presence presence, Ra
 
     public void Register(Routes routes)
     {
-        routes.On<AddFriendRequest>((person, request) => Limit(person, () => Ask(person, request)));
-        routes.On<AddFriendRespondRequest>((person, request) => Limit(person, () => Answer(person, request)));
-        routes.On<RemoveFriendRequest>((person, request) => Limit(person, () => Remove(person, request)));
-        routes.On<BlockUserRequest>((person, request) => Limit(person, () => Block(person, request)));
+        routes.On<AddFriendRequest>((person, request) => Limit(person, request, Ask));
+        routes.On<AddFriendRespondRequest>((person, request) => Limit(person, request, Answer));
+        routes.On<RemoveFriendRequest>((person, request) => Limit(person, request, Remove));
+        routes.On<BlockUserRequest>((person, request) => Limit(person, request, Block));
         routes.Http("installed_friends", call =>
             new JsonArray([.. people.FriendsOf(call.Person).Take(Contacts.MostFriends).Select(friend => Describe(call.Person, friend))]));
         routes.Http("not_installed_friends", _ => new JsonArray());
@@ -26,9 +26,10 @@ sealed class Friendships(Calendar calendar, People people, Presence presence, Ra
         routes.OnWelcome(AddBlocks);
     }
 
-    void Limit(Person person, Action handle)
+    void Limit<T>(Person person, T request, Action<Person, T> handle) where T : Request
     {
-        if (limit.Take(person)) handle();
+        if (limit.Take(person)) handle(person, request);
+        else person.Refuse(request.Command, Refusal.Other);
     }
 
     void Ask(Person person, AddFriendRequest request)
@@ -67,13 +68,17 @@ sealed class Friendships(Calendar calendar, People people, Presence presence, Ra
 
     void Answer(Person person, AddFriendRespondRequest request)
     {
-        if (people.Find(request.uid) is not { } asker || !asker.Account.Contacts.HasAsked(person.Account.Id, calendar.Today)) return;
-        if (request.action == 1) Accept(person, asker);
-        else
+        bool accepts = request.action == 1;
+        if (people.Find(request.uid) is { } asker && asker.Account.Contacts.HasAsked(person.Account.Id, calendar.Today))
         {
-            Forget(person, asker);
-            person.Account.Contacts.Rejected[asker.Account.Id] = calendar.Today;
+            if (accepts) Accept(person, asker);
+            else
+            {
+                Forget(person, asker);
+                person.Account.Contacts.Rejected[asker.Account.Id] = calendar.Today;
+            }
         }
+        if (accepts && !person.Account.Contacts.Friends.Contains(request.uid)) person.Refuse(request.Command, Refusal.Other);
     }
 
     void Accept(Person person, Person asker)

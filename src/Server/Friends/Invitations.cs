@@ -37,10 +37,15 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
         };
     }
 
-    // There is no response, except that a player with a ban is told why he can't come.
+    // There is no response, except that too many invitations are refused, and that the player is told of a guest's ban.
     void Invite(Person person, InviteUserRequest request)
     {
-        if (TableOf(person) is not { } table || !limit.Take(person)) return;
+        if (TableOf(person) is not { } table) return;
+        if (!limit.Take(person))
+        {
+            person.Refuse(request.Command, Refusal.Other);
+            return;
+        }
         if (Computers(table).FirstOrDefault(computer => computer.Id == request.uid) is { } computer)
         {
             loop.After(ComputerAnswers, () => table.SeatGuest(computer, person));

@@ -106,10 +106,10 @@ public sealed class FriendTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task An_answer_without_a_request_makes_no_friends()
+    public async Task An_answer_without_a_request_is_refused()
     {
         await ben.Send(new AddFriendRespondRequest(ann.Id, 1));
-        await Settle(ben);
+        Assert.Equal((int)Refusal.Other, (await ben.Next<AddFriendResponse>()).error_code);
         Assert.Empty(await FriendsOf(ben));
     }
 
@@ -153,14 +153,14 @@ public sealed class FriendTests : IAsyncLifetime
     }
 
     [Fact]
-    public async Task At_most_thirty_friend_requests_a_minute_are_delivered()
+    public async Task All_but_thirty_friend_requests_a_minute_are_refused()
     {
         for (int i = 0; i < 100; i++) await ann.Send(new BlockUserRequest(ben.Id, i % 2));
         await ann.Send(new OnlineFriendsStatusRequest());
-        int answers = 0;
+        var answers = new List<Response>();
         for (Response next; (next = await ann.Next<Response>()) is not OnlineFriendsStatusResponse;)
-            if (next is BlockUserResponse) answers++;
-        Assert.Equal(30, answers);
+            if (next is BlockUserResponse) answers.Add(next);
+        Assert.Equal((30, 100), (answers.Count(answer => answer.isSuccess()), answers.Count));
     }
 
     static async Task<string?[]> FriendsOf(Client client) =>
