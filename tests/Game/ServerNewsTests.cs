@@ -47,10 +47,34 @@ public sealed class ServerNewsTests : IAsyncLifetime
     [InlineData("[10, 3]", "You need to increase your level to unlock this room.")]
     [InlineData("[3, 3]", "You need to be at least Level 5 to play at VIP Tables.")]
     [InlineData("[60, 40, \"Robin\"]", "Robin is banned from playing with users on the same IP.")]
+    [InlineData("[28, 2]", QuellinConstants.NotSentText)] // a message to the table
+    [InlineData("[40, 2]", QuellinConstants.ErrorText)] // a gift
+    [InlineData("[36, 2]", QuellinConstants.ErrorText)] // a profile
     public async Task A_refused_request_shows_its_reason_once(string refusal, string reason)
     {
         game.Server.Do($"send 1001 {refusal}");
         await game.Until(() => game.Shows(reason));
+        game.Get<INotificationService>().HideNotification();
+        await game.Run(1);
+        Assert.Null(game.Find<DefaultNotificationView>(banner => banner.IsVisible));
+    }
+
+    /// <summary>Requests that the game sends by itself, purchases, and moves, which are taken back visibly.</summary>
+    [Theory]
+    [InlineData("[5, 2]"), InlineData("[43, 2]"), InlineData("[76, 2]"), InlineData("[101, 2]"), InlineData("[14, 2]")]
+    public async Task A_refusal_that_needs_no_words_shows_no_banner(string refusal)
+    {
+        game.Server.Do($"send 1001 {refusal}");
+        await game.Run(1);
+        Assert.Null(game.Find<DefaultNotificationView>(banner => banner.IsVisible));
+    }
+
+    [Fact]
+    public async Task One_fault_that_refuses_several_requests_shows_one_banner()
+    {
+        for (int i = 0; i < 5; i++) game.Server.Do("send 1001 [40, 2]");
+        await game.Until(() => game.Shows(QuellinConstants.ErrorText));
+        await game.Run(1);
         game.Get<INotificationService>().HideNotification();
         await game.Run(1);
         Assert.Null(game.Find<DefaultNotificationView>(banner => banner.IsVisible));

@@ -21,6 +21,8 @@ public static class QuellinConstants
     /// <summary>For failures about which the player needs no details.</summary>
     public const string ErrorText = "An error occurred, please try again later.";
 
+    public const string NotSentText = "Your message could not be sent. Please try again later.";
+
     public const string LoginErrorText = "An error occured while logging in, please try again.";
 
     // Keys of the preferences.

@@ -55,6 +55,6 @@ public sealed class BuyFeaturesResponseCommand(BuyFeaturesResponse response, Use
         }
         complete.Dispatch(response.isSuccess());
         if (response.isSuccess()) purchases.Succeed(ProtocolConstants.BuyFeaturesCommand);
-        else purchases.Refuse(ProtocolConstants.BuyFeaturesCommand);
+        else purchases.Refuse(ProtocolConstants.BuyFeaturesCommand, isExplained: response.error_code == ErrorCodes.NotEnoughMoney.ToInt());
     }
 }

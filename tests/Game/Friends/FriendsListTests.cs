@@ -67,4 +67,34 @@ public class FriendsListTests
         await ann.Until(() => ann.Get<UserModel>().friends.Count == 117);
         Assert.True(ann.Shows("0 Friends Selected"));
     }
+
+    [Fact]
+    public async Task A_friends_list_action_that_fails_is_explained_and_can_be_repeated()
+    {
+        await using var world = await World.Open();
+        var ann = await world.SignedIn();
+        world.Server.Do($"crowd {ann.UserId} 1");
+        ann.Restart();
+        await ann.EnterLobby();
+        ann.AllowErrors();
+        world.Server.Do("http send_coins fail 500");
+        world.Server.Do("http delete_friends fail 500");
+        await ann.Click("Friends");
+        await ann.Click("Send coins");
+        await AwaitApology();
+        Assert.True(ann.Offers("Send coins"));
+        await ann.Click("Edit");
+        Assert.True(ann.TryPress(ann.Find<FriendsListScrollerItem>()!));
+        await ann.Click("Remove");
+        await ann.Click("REMOVE");
+        await AwaitApology();
+        Assert.True(ann.Shows("1 Friend Selected"));
+
+        async Task AwaitApology()
+        {
+            await ann.Until(() => ann.Shows(QuellinConstants.ErrorText));
+            ann.Get<INotificationService>().HideNotification();
+            await ann.Until(() => !ann.Shows(QuellinConstants.ErrorText));
+        }
+    }
 }

@@ -8,6 +8,16 @@ namespace Quellin.Game;
 public sealed class QuellinResponseFailedCommand(Response response, INotificationService notifications, GameModel game, OpenShopSignal openShop,
     OpenBuyCoinsPanelSignal openBuyCoinsPanel) : Command
 {
+    /// <summary>
+    /// Requests that a player makes himself. Others are sent by the game, purchases are explained elsewhere, and refused moves are visible.
+    /// </summary>
+    static readonly HashSet<int> madeByPlayer =
+    [
+        joinRoomCommand, leaveRoomCommand, joinTableCommand, leaveTableCommand, playNowCommand, createTableCommand,
+        sendEmojiCommand, sendGiftCommand, inviteListCommand, inviteUserCommand, userProfileCommand, blockUserCommand, addFriendCommand,
+        removeFriendCommand, informUserActiveCommand, JoinTreasureHuntCommand, JoinStepCommand, BuyLivesCommand
+    ];
+
     public override void Execute()
     {
         if (response.error_code == ErrorCodes.NotEnoughMoney.ToInt()) OfferCoins();
@@ -26,7 +36,7 @@ public sealed class QuellinResponseFailedCommand(Response response, INotificatio
 
     static string? Explain(int error, int command) => (error, command) switch
     {
-        (3, joinRoomCommand) or (39 or 40, userBanErrorCommand) => null,
+        (3, joinRoomCommand) or (14, removeFriendCommand) or (17, JoinStepCommand) or (39 or 40, userBanErrorCommand) => null,
         (3 or 15, _) => "You need to increase your level to unlock this room.",
         (4, _) => "Table is full.",
         (8, _) => "You cannot sit here because you are banned by one of the players at this table.",
@@ -38,6 +48,7 @@ public sealed class QuellinResponseFailedCommand(Response response, INotificatio
         (38, _) => "You are banned from playing with users on the same IP.",
         (39, _) => "Your friend is banned from playing with friends.",
         (40, _) => "Your friend is banned from playing with users on the same IP.",
-        _ => null
+        (_, chatMessageCommand) => QuellinConstants.NotSentText,
+        _ => madeByPlayer.Contains(command) ? QuellinConstants.ErrorText : null
     };
 }

@@ -6,7 +6,9 @@ namespace Quellin.Game;
 /// <summary>Short messages that slide in at the top of the window, one at a time.</summary>
 public interface INotificationService
 {
+    /// <summary>Shows the message, unless the same one is visible or waiting: one fault can have several effects.</summary>
     void AddNotification(string message);
+
     void AddNotification(NotificationModel notification);
     void HideNotification();
 
@@ -25,12 +27,17 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
     readonly Dictionary<NotificationType, NotificationView> views = [];
     readonly Queue<NotificationModel> models = [];
     NotificationView? current;
+    string? shown; // the message of the current view
 
     public void RegisterNotificationView(NotificationView view) => views.Add(view.Type, view);
 
     public void UnregisterNotificationView(NotificationType type) => views.Remove(type);
 
-    public void AddNotification(string message) => AddNotification(new NotificationModel(message));
+    public void AddNotification(string message)
+    {
+        bool isVisible = current is { IsVisible: true, Touchable: true } && shown == message; // a view that slides out isn't touchable
+        if (!isVisible && !models.Any(model => model.message == message)) AddNotification(new NotificationModel(message));
+    }
 
     public void AddNotification(NotificationModel notification)
     {
@@ -65,6 +72,7 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
         if (model.IsStale(time.RealtimeSinceStartup)) throw new InvalidOperationException("Notification is expired.");
         if (IsUnwanted(model)) return;
         current = views[model.type];
+        shown = model.message;
         current.Show(model, FreeRow(current));
         audio.PlaySfx(model.customSfx);
     }

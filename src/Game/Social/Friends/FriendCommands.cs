@@ -66,16 +66,22 @@ public sealed class BlockUserRequestCommand(long uid, bool block, INetworkServic
     public override void Execute() => network.Send(new BlockUserRequest(uid, block ? 1 : 0));
 }
 
-/// <summary>The player has blocked or unblocked somebody, or somebody else has done that to him.</summary>
+/// <summary>
+/// The player has blocked or unblocked somebody, or somebody else has done that to him. Views are also told of a refusal, because they have
+/// shown the change already.
+/// </summary>
 public sealed class BlockUserResponseCommand(BlockUserResponse response, UserModel userModel, BlockUserSignal updated) : Command
 {
     public override void Execute()
     {
-        if (!response.isSuccess()) return;
-        long own = userModel.user.longUID;
+        if (response.isSuccess()) Update(userModel.user.longUID);
+        updated.Dispatch(response);
+    }
+
+    void Update(long own)
+    {
         if (response.blockerUID == own) Update(userModel.usersIBlocked, response.blockeeUID);
         else if (response.blockeeUID == own) Update(userModel.usersBlockedMe, response.blockerUID);
-        updated.Dispatch(response);
     }
 
     void Update(List<string> list, long uid)

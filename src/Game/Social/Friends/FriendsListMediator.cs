@@ -6,8 +6,8 @@ namespace Quellin.Game;
 
 /// <summary>Updates the friends list from the model, and handles the player's actions.</summary>
 public sealed class FriendsListMediator(FriendsListController view, UserModel userModel, IFacebookService facebook, PopupManager popups,
-    LoadingWidgetService waiting, QuellinHttpClient http, HttpRequestManager requests, InboxService inbox, FriendsListSignals signals)
-        : Mediator
+    LoadingWidgetService waiting, QuellinHttpClient http, HttpRequestManager requests, InboxService inbox, INotificationService notifications,
+    FriendsListSignals signals) : Mediator
 {
     List<Friend> Friends => userModel.friends;
 
@@ -63,7 +63,11 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
     void SendCoins(Friend friend)
     {
         Show(1);
-        inbox.SendCoinsRequest(IdOf(friend), friend.platform, onError: () => Show(0));
+        inbox.SendCoinsRequest(IdOf(friend), friend.platform, onError: () =>
+        {
+            Show(0);
+            Apologise();
+        });
 
         void Show(int sent)
         {
@@ -97,8 +101,14 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
             wait.Hide();
             foreach (string uid in uids) userModel.RemoveFriend(uid);
             signals.Updated.Dispatch(FriendListUpdateType.FriendRemoved, null, userModel.CalculateNumberOfOnlineFriends());
-        }, (_, _) => wait.Hide());
+        }, (_, _) =>
+        {
+            wait.Hide();
+            Apologise();
+        });
     }
+
+    void Apologise() => notifications.AddNotification(QuellinConstants.ErrorText);
 
     static long IdOf(Friend friend) => long.TryParse(friend.uid, out long uid) ? uid : 0;
 }

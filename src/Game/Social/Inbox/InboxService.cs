@@ -6,7 +6,7 @@ namespace Quellin.Game;
 
 /// <summary>The HTTP calls of the inbox. Private messages aren't written to the log, only their length.</summary>
 public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, IFacebookService facebook,
-    IKeltraLogger logger)
+    INotificationService notifications, IKeltraLogger logger)
 {
     const int APP_REQ_LIMIT = 49; // friends in one call
 
@@ -37,10 +37,10 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
                 onSuccess?.Invoke();
             }, onError));
 
-    public void DeleteNotification(string notificationID) => Act("delete_notification", [("id", notificationID)]);
+    public void DeleteNotification(string notificationID) => Delete("delete_notification", ("id", notificationID));
 
     /// <summary>Deletes the whole conversation, but only for the player.</summary>
-    public void DeleteMessage(long friendUID) => Act("delete_message", [("friend_uid", TextOf(friendUID))]);
+    public void DeleteMessage(long friendUID) => Delete("delete_message", ("friend_uid", TextOf(friendUID)));
 
     /// <summary>Accepts all coins that friends have sent, and sends coins back.</summary>
     /// <returns>False if there is nothing to accept, or if an earlier call hasn't finished. Then neither callback is called.</returns>
@@ -93,6 +93,10 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
     {
         if (userModel.GetFriend(TextOf(friendUID)) is { } friend) friend.sent_coins = 1;
     }
+
+    // The row has gone already, and will be there again when the inbox is opened next.
+    void Delete(string action, (string Name, string Value) row) =>
+        Act(action, [row], onError: () => notifications.AddNotification(QuellinConstants.ErrorText));
 
     void Act(string action, (string Name, string Value)[] fields, Action? onSuccess = null, Action? onError = null) =>
         ApiCall<ActionResponse>("action", action, fields, _ => onSuccess?.Invoke(), onError);

@@ -80,7 +80,9 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
     {
         if (answer.isSuccess()) return;
         view.OnStepRefused();
-        if (hunt is { IsLastCall: true, HasStarted: false }) notifications.AddNotification(TreasureHuntStrings.EventOverDuringRuntime);
+        if (answer.error_code != ErrorCodes.InvalidOperation.ToInt()) return; // explained elsewhere
+        bool isOver = hunt is { IsLastCall: true, HasStarted: false };
+        notifications.AddNotification(isOver ? TreasureHuntStrings.EventOverDuringRuntime : QuellinConstants.ErrorText);
     }
 
     void GiveUpSearch()
