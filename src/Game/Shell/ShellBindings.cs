@@ -15,6 +15,7 @@ static class ShellBindings
         bindings.AddSingleton<INotificationService, NotificationService>();
         bindings.AddSingleton<AppModel>();
         bindings.AddSingleton<UserModel>();
+        bindings.AddSingleton<Drafts>();
         bindings.AddSingleton<ProfilePictureHelper>();
         bindings.AddSingleton<QuellinHttpClient>();
         bindings.AddSingleton<HttpRequestManager>();

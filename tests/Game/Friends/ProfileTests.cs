@@ -21,7 +21,10 @@ public class ProfileTests
         ben.Press("Accept");
         await ann.Until(() => ann.Shows("Remove"));
         Assert.True(ann.Shows("42")); // of his friends
+        world.Server.Do("refuse 45 2");
         ann.Press("Block");
+        await ann.Until(() => ann.Shows(QuellinConstants.ErrorText));
+        await ann.Click("Block");
         Assert.False(ann.TryPress("Unblock")); // a double click
         await ben.Until(() => ben.Get<UserModel>().usersBlockedMe.Contains($"{ann.UserId}"));
         await ann.Until(() => ann.Get<UserModel>().friends.Count == 0);
@@ -114,6 +117,50 @@ public class ProfileTests
         Assert.Equal("Are you in for a round tonight?", ann.Find<Controls.TextField>()!.Text);
         ann.Stage.Type(new KeyPress(Key.Escape));
         await ann.Until(() => ann.Find<ProfilePanel>() == null);
+    }
+
+    [Fact]
+    public async Task Unsent_texts_in_a_profile_are_there_again_when_it_is_opened_again()
+    {
+        const string report = "They showed each other their cards.", message = "Are you in for a round tonight?";
+        await using var world = await World.Open();
+        Client ann = await world.SignedIn(), ben = await world.SignedIn(), cleo = await world.SignedIn();
+        ann.AllowErrors();
+        await Open(ben, tab: 2);
+        await ann.Click("Teams up with opponents");
+        await ann.Fill("What happened?", report);
+        SelectTab(1);
+        await ann.Fill("Write a message", message);
+        await Open(cleo, tab: 1); // over the first one, as from a conversation
+        Assert.Equal("", Field());
+        SelectTab(2);
+        Assert.True(ann.Offers("Teams up with opponents"));
+        ann.Find<ProfilePanel>()!.Close();
+
+        await Open(ben, tab: 1);
+        Assert.Equal(message, Field());
+        SelectTab(2);
+        Assert.Equal(report, Field());
+        world.Server.Do("http report_user fail 500");
+        await ann.Click("Send report");
+        await ann.Until(() => ann.Find<ProfilePanel>() == null);
+        await Open(ben, tab: 2);
+        Assert.Equal(report, Field());
+        await ann.Click("Send report");
+        await ann.Until(() => ann.Find<ProfilePanel>() == null);
+        await Open(ben, tab: 2);
+        Assert.True(ann.Offers("Teams up with opponents"));
+
+        string Field() => ann.Find<Controls.TextField>()!.Text;
+        void SelectTab(int tab) => ann.Find<ProfilePanel>()!.Find<Controls.TabBar>()!.Selected = tab;
+
+        async Task Open(Client player, int tab)
+        {
+            ann.Get<UserProfileRequestSignal>().Dispatch(player.UserId);
+            await ann.Until(() => ann.Find<ProfilePanel>()?.Profile?.user.longUID == player.UserId);
+            await ann.Run(1);
+            SelectTab(tab);
+        }
     }
 
     [Theory]

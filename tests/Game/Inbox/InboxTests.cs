@@ -282,6 +282,8 @@ public class InboxTests
         await ben.Fill("Write a message", "Are you there?");
         ben.Press("Send");
         await ben.Until(() => ben.Shows("Not sent"));
+        Assert.Equal("Are you there?", ben.Find<TextField>()!.Text); // he can try again
+        ben.Find<TextField>()!.Text = "";
 
         await ada.Click("Unblock");
         await ada.Run(2);

@@ -45,6 +45,11 @@ public class FeedbackTests
         player.AllowErrors();
         await OpenForm(player);
         Write(player, "ann@example.org", "It broke.");
+        player.Stage.Type(new KeyPress(Key.Escape));
+        await player.Run(1);
+        player.Press("Feedback");
+        await player.Run(1);
+        Assert.Equal(["ann@example.org", "It broke."], player.All<TextField>().Select(field => field.Text));
         world.Server.Do("http send_feedback fail 500");
         player.Press("Send");
         await player.Until(() => player.Shows("An error occurred, please try again later."));

@@ -130,6 +130,41 @@ public class TalkTests
     }
 
     [Fact]
+    public async Task A_message_that_was_not_sent_returns_to_the_field()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (anna, _) = await Seat(world);
+        await OpenPanel(anna);
+        for (int i = 0; i < 6; i++) await anna.Click("Haha"); // one too many in ten seconds
+        await anna.Until(() => anna.Shows(QuellinConstants.NotSentText));
+        Assert.Equal("", Field());
+        await Write("I had only one trump left.");
+        await anna.Until(() => Field() == "I had only one trump left.", 2);
+        await anna.Run(10);
+
+        anna.AllowErrors(); // the lost connection logs errors
+        anna.Get<INetworkService>().serverSendEnable = false;
+        anna.Stage.Type(new KeyPress(Key.Enter));
+        await Write("Well played!");
+        world.Server.Do($"drop {anna.UserId}");
+        await anna.Until(() => Field() == "I had only one trump left. Well played!");
+        Assert.True(anna.Shows(QuellinConstants.NotSentText));
+        anna.Find<SocialPanel>()!.Close();
+        await anna.Run(1);
+        await OpenPanel(anna);
+        Assert.Equal("I had only one trump left. Well played!", Field());
+
+        string Field() => anna.Find<TextField>()!.Text;
+
+        async Task Write(string text)
+        {
+            await anna.Fill("Say something", text);
+            anna.Stage.Type(new KeyPress(Key.Enter));
+            await anna.Run(0.1);
+        }
+    }
+
+    [Fact]
     public async Task Speech_bubbles_can_be_switched_off()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });

@@ -2,8 +2,8 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class FeedbackMediator(FeedbackView view, FeedbackService service, UserModel userModel, SettingsModel settings, GameServer server)
-    : Mediator
+public sealed class FeedbackMediator(FeedbackView view, FeedbackService service, UserModel userModel, SettingsModel settings, GameServer server,
+    Drafts drafts) : Mediator
 {
     bool isSent;
 
@@ -12,7 +12,7 @@ public sealed class FeedbackMediator(FeedbackView view, FeedbackService service,
         view.Opened += Show;
         view.Closed += () =>
         {
-            if (!isSent) service.Draft = view.Message;
+            if (!isSent) drafts.Feedback = view.Message;
         };
         view.SendClicked += Send;
         if (server.HttpBase.IsLoopback) view.Notice = "Saved in the server's folder on this computer. Nobody receives it.";
@@ -21,15 +21,15 @@ public sealed class FeedbackMediator(FeedbackView view, FeedbackService service,
     void Show()
     {
         isSent = false;
-        view.Message = service.Draft;
-        if (userModel.email != null) view.Email = userModel.email != "" ? userModel.email : settings.GetEmail();
+        view.Message = drafts.Feedback;
+        if (view.Email == "" && userModel.email != null) view.Email = userModel.email != "" ? userModel.email : settings.GetEmail();
     }
 
     // The text is cleared only when the server has it.
     void Send()
     {
         isSent = true;
-        service.Draft = view.Message;
+        drafts.Feedback = view.Message;
         settings.SetEmail(view.Email);
         service.SendFeedback(new(view.Email, view.Category, view.Message, view.ScreenshotImage));
         view.Close();

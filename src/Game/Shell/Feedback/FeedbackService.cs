@@ -13,12 +13,9 @@ public sealed record FeedbackModel(string Email, string Category, string Message
 /// <summary>Sends feedback to the server, with the logs and a description of the player's computer.</summary>
 public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, BuildInfo build, Stage stage,
     PendingWork pendingWork, IKeltraLogger logger, [FromKeyedServices(LogFileType.Iap)] IKeltraLogger purchaseLogger, INotificationService notifications,
-    GameServer server)
+    GameServer server, Drafts drafts)
 {
     const int Quality = 80; // quality of the JPEG file
-
-    /// <summary>The text that hasn't been sent yet. The forms in the lobby and at the table share it.</summary>
-    public string Draft { get; set; } = "";
 
     public void SendFeedback(FeedbackModel form)
     {
@@ -54,7 +51,7 @@ public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager r
 
     void ThankFor(FeedbackModel form)
     {
-        if (Draft == form.Message) Draft = "";
+        if (drafts.Feedback == form.Message) drafts.Feedback = "";
         string next = server.HttpBase.IsLoopback ? "It has been saved on this computer." : "Our customer support will check your feedback soon.";
         notifications.AddNotification(new NotificationModel($"Thank you for your feedback.\n{next}") { icon = Icon.Check });
     }

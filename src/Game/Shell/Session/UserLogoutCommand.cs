@@ -7,7 +7,7 @@ namespace Quellin.Game;
 
 /// <summary>Signs the player out. If he has requested it himself, there is no automatic login the next time.</summary>
 public sealed class UserLogoutCommand(bool userRequested, KeltraDirector director, Preferences preferences, IFacebookService facebook, INetworkService network,
-    AppModel app, UserModel userModel, GameModel game, LobbyModel lobby, HalvexModel halvex, FeedbackService feedback,
+    AppModel app, UserModel userModel, GameModel game, LobbyModel lobby, HalvexModel halvex, Drafts drafts,
     INotificationService notifications) : Command
 {
     public override void Execute()
@@ -27,6 +27,6 @@ public sealed class UserLogoutCommand(bool userRequested, KeltraDirector directo
         preferences.SetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.LOGOUT);
         facebook.Logout();
         network.Disconnect();
-        feedback.Draft = ""; // after a lost session the same player returns and finds it again
+        drafts.Clear(); // after a lost session the same player returns and finds them again
     }
 }

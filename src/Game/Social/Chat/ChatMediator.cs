@@ -5,9 +5,12 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 public sealed class ChatMediator(ChatView view, GameModel game, UserModel userModel, SettingsModel settings, INetworkService network,
-    ChatSignal chat, BanNotificationSignal banned, UserSettingsRequestSignal settingsChanged, JoinTableSignal joinedTable) : Mediator
+    ChatSignal chat, ChatResponseSignal answered, SocketDisconnectedSignal disconnected, INotificationService notifications,
+    BanNotificationSignal banned, UserSettingsRequestSignal settingsChanged, JoinTableSignal joinedTable) : Mediator
 {
     const string GameMuteText = "Chat is disabled for this table", TreasureHuntMuteText = "You cannot chat in\nTreasure Hunt table";
+
+    readonly Queue<(string Text, bool IsWritten)> unanswered = []; // the server answers in this order
 
     protected override void OnRegister()
     {
@@ -16,7 +19,9 @@ public sealed class ChatMediator(ChatView view, GameModel game, UserModel userMo
             ShowTable();
             ShowBan();
         };
-        view.Said += text => network.Send(new ChatRequest(text));
+        view.Said += Say;
+        Listen(answered, OnAnswered);
+        Listen(disconnected, _ => GiveBackAll());
         Listen(chat, item =>
         {
             if (view.Awake && item.Type == EChatType.Chat) view.ShowHistory(game.chatItemList);
@@ -27,6 +32,28 @@ public sealed class ChatMediator(ChatView view, GameModel game, UserModel userMo
         {
             if (view.Awake) ShowTable();
         });
+    }
+
+    void Say(string text, bool isWritten)
+    {
+        unanswered.Enqueue((text, isWritten));
+        network.Send(new ChatRequest(text));
+    }
+
+    void OnAnswered(ChatResponse answer)
+    {
+        bool isOwn = !answer.isSuccess() || game.GetUserFromPosition(answer.position)?.uid == userModel.user.uid;
+        if (!isOwn || !unanswered.TryDequeue(out var message)) return;
+        if (!answer.isSuccess() && message.IsWritten) view.GiveBack(message.Text);
+    }
+
+    void GiveBackAll()
+    {
+        if (unanswered.Count == 0) return;
+        string text = string.Join(' ', unanswered.Where(message => message.IsWritten).Select(message => message.Text));
+        unanswered.Clear();
+        view.GiveBack(text);
+        notifications.AddNotification(QuellinConstants.NotSentText);
     }
 
     void ShowTable()

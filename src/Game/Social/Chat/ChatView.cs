@@ -33,15 +33,17 @@ public sealed class ChatView : Node
         inputFooter.Add(textInputField, size => Fit(textInputField, size.X - 62));
         inputFooter.Add(inputFieldButton, Place.BottomRight(26, 25));
         textInputField.Entered += Send;
-        chatPreScroller.Said += Say;
+        chatPreScroller.Said += phrase => Say(phrase, isWritten: false);
         chatPreScroller.EditModeChanged += EditModeChanged;
     }
 
     /// <summary>Raised when the panel becomes visible.</summary>
     public event Action? Opened;
 
-    /// <summary>Raised when the player sends a message. It is shown when the server has returned it.</summary>
-    public event Action<string>? Said;
+    /// <summary>
+    /// Raised when the player sends a message, with true if he has written it himself. It is shown when the server has returned it.
+    /// </summary>
+    public event Action<string, bool>? Said;
 
     public void ShowHistory(IEnumerable<ChatItem> items) => chatScroller.SetData(items);
 
@@ -64,10 +66,17 @@ public sealed class ChatView : Node
     /// <param name="ban">The remaining time of the player's chat ban; null if he may write.</param>
     public void SetBanned(string? ban)
     {
+        if (ban == null && !isBanned) return; // the field may contain a text that the player is writing
         isBanned = ban != null;
         chatPreScroller.Usable = textInputField.Usable = inputFieldButton.Usable = !isBanned;
         textInputField.Color = isBanned ? Palette.Loss : Palette.Ink;
         textInputField.Text = ban ?? "";
+    }
+
+    /// <summary>Puts a message that wasn't sent back into the field, before what the player has written since.</summary>
+    public void GiveBack(string text)
+    {
+        if (!isBanned) textInputField.Text = $"{text} {textInputField.Text}".Trim();
     }
 
     protected override void OnEnable() => Opened?.Invoke();
@@ -81,12 +90,12 @@ public sealed class ChatView : Node
         if (isBanned) return;
         string text = textInputField.Text;
         textInputField.Text = "";
-        Say(text);
+        Say(text, isWritten: true);
     }
 
-    void Say(string text)
+    void Say(string text, bool isWritten)
     {
-        if (!string.IsNullOrWhiteSpace(text)) Said?.Invoke(text);
+        if (!string.IsNullOrWhiteSpace(text)) Said?.Invoke(text, isWritten);
     }
 
     static Place Fit(TextField field, float width)

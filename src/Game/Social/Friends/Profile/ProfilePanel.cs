@@ -64,12 +64,13 @@ public sealed class ProfilePanel : FramedPanel
         Shown?.Invoke();
     }
 
-    public void Fill(UserProfileResponse profile, bool isOwn, int experiencePercentage)
+    /// <param name="draft">The report that the player has begun to write about this user.</param>
+    public void Fill(UserProfileResponse profile, bool isOwn, int experiencePercentage, ReportDraft draft)
     {
         Title = profile.user.ShortName();
         card.Show(profile, isOwn, experiencePercentage, pictures);
         statistics.Show(profile);
-        report.Reset();
+        report.Show(draft);
         tabs.Active = !isOwn;
         ownTitle.Active = isOwn;
         card.IsBlocked = false;
@@ -84,7 +85,6 @@ public sealed class ProfilePanel : FramedPanel
 
     public void ShowBlocked(bool isBlocked)
     {
-        if (card.IsBlocked == isBlocked) return; // otherwise the text that the player is writing would be cleared
         card.IsBlocked = isBlocked;
         messages.ChangeViewBasedOnBlock(isBlocked);
     }

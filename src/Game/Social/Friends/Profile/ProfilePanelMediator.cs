@@ -6,7 +6,7 @@ namespace Quellin.Game;
 /// <summary>Connects a profile with friendships, blocks and reports.</summary>
 public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel, GameModel game, GameServer server, ReportService reports,
     INotificationService notifications, FriendListUpdatedSignal friendsUpdated, BlockUserSignal blocked,
-    AddFriendResponseSignal friendRequestAnswered, ProfileRequests requests) : Mediator
+    AddFriendResponseSignal friendRequestAnswered, ProfileRequests requests, Drafts drafts) : Mediator
 {
     int otherFriends; // number of friends of the profile's owner, without the player
 
@@ -26,7 +26,8 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
     {
         var profile = view.Profile!;
         otherFriends = profile.friendCount - CountPlayer(profile.user);
-        view.Fill(profile, IsOwn(profile), userModel.experiencePercentage);
+        if (!drafts.Reports.TryGetValue(profile.user.longUID, out var report)) drafts.Reports[profile.user.longUID] = report = new();
+        view.Fill(profile, IsOwn(profile), userModel.experiencePercentage, report);
         ShowStates();
     }
 
@@ -72,7 +73,7 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
     void Block(bool isBlocked)
     {
         var profile = view.Profile!;
-        profile.FriendAddStatus = isBlocked ? 0 : 1; // a block also ends open requests
+        profile.FriendAddStatus = 1; // a block also ends open requests
         requests.Block.Dispatch(profile.user.longUID, isBlocked);
         view.ShowBlocked(isBlocked);
     }
@@ -92,14 +93,17 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
         if (answer.isSuccess() || !view.IsOpen || view.Profile is not { } profile) return;
         profile.FriendAddStatus = 1;
         ShowStates();
-        notifications.AddNotification(QuellinConstants.ErrorText);
     }
 
     void Report(string reason, string cheat, string text)
     {
         var reported = view.Profile!;
         reports.SendReport(new(reported.user.uid!, reason, text, cheat, game.chatLogs.ToString()),
-            () => Finish("Thanks, we have received your report and we will be looking into it as soon as possible."),
+            () =>
+            {
+                drafts.Reports.Remove(reported.user.longUID);
+                Finish("Thanks, we have received your report and we will be looking into it as soon as possible.");
+            },
             () => Finish("Sorry, an error occured while reporting the user, please try again later."));
 
         void Finish(string news)

@@ -24,7 +24,7 @@ sealed class ProfileReport : Node
     readonly TextField text;
     readonly Button send;
     readonly Label localNotice = new("Saved on this computer only.", Text.Small, Palette.Clay);
-    int cheat; // the number of the selected option, starting at 1; 0 for none
+    ReportDraft draft = new();
 
     public ProfileReport(Vector2 size)
     {
@@ -34,13 +34,13 @@ sealed class ProfileReport : Node
         cheatPage = Add(new Node(), Place.All());
         cheatPage.Add(new Label("How?", Text.Label, Palette.Ink), Place.TopLeft(0, 112) with { Pivot = new(0, 0.5f) });
         for (int i = 0; i < CheatNames.Length; i++) AddCheatOption(i);
-        selectedCheat = new(size.X, 46, (canvas, area, _) => Options.Given(canvas, area, CheatNames[Math.Max(0, cheat - 1)]), ClearCheat);
+        selectedCheat = new(size.X, 46, (canvas, area, _) => Options.Given(canvas, area, CheatNames[Math.Max(0, draft.Cheat - 1)]), ClearCheat);
         messagePage.Add(selectedCheat, Place.Top(96).ByEdge);
         text = messagePage.Add(new TextField("What happened?", changed: OnTextChanged) { MultiLine = true, MaxLength = LongestMessage });
         send = messagePage.Add(new Button("Send report", Kind.Go, Send) { Size = new(220, 62) }, Place.BottomRight(0, 0).ByEdge);
         messagePage.Add(localNotice, Place.BottomLeft(0, 31) with { Pivot = new(0, 0.5f) });
-        reason = Add(new DropDown(Reasons, _ => ClearCheat()) { Size = new(size.X, 50) }, Place.Top(34).ByEdge);
-        Reset();
+        reason = Add(new DropDown(Reasons, SelectReason) { Size = new(size.X, 50) }, Place.Top(34).ByEdge);
+        Show(draft);
     }
 
     /// <summary>
@@ -51,12 +51,16 @@ sealed class ProfileReport : Node
     /// <summary>True if reports are stored on the player's own computer. Then the form says so.</summary>
     public bool StaysHere { set => localNotice.Active = value; }
 
-    public void Reset()
+    /// <summary>Continues with this draft. The player's input is stored in it at once.</summary>
+    public void Show(ReportDraft draft)
     {
-        reason.Selected = CheatingIndex;
-        text.Text = "";
-        send.Usable = false;
+        this.draft = draft;
+        int cheat = draft.Cheat; // is cleared by the next lines
+        reason.Selected = draft.Reason;
         ClearCheat();
+        SelectCheat(cheat);
+        text.Text = draft.Text;
+        send.Usable = text.Text.Length >= ShortestMessage;
     }
 
     void AddCheatOption(int index)
@@ -69,9 +73,15 @@ sealed class ProfileReport : Node
         cheatPage.Add(option, Place.Top(136 + index * OptionStep).ByEdge);
     }
 
+    void SelectReason(int index)
+    {
+        draft.Reason = index;
+        ClearCheat();
+    }
+
     void SelectCheat(int cheat)
     {
-        this.cheat = cheat;
+        draft.Cheat = cheat;
         LayOut();
     }
 
@@ -83,12 +93,12 @@ sealed class ProfileReport : Node
 
     void LayOut()
     {
-        bool mustSelectCheat = reason.Selected == CheatingIndex && cheat == 0;
+        bool mustSelectCheat = reason.Selected == CheatingIndex && draft.Cheat == 0;
         cheatPage.Active = mustSelectCheat;
         messagePage.Active = !mustSelectCheat;
-        selectedCheat.Active = cheat > 0;
+        selectedCheat.Active = draft.Cheat > 0;
         selectedCheat.Redraw();
-        float top = cheat > 0 ? 154 : 96;
+        float top = draft.Cheat > 0 ? 154 : 96;
         text.Size = new(Size.X, Size.Y - top - 76);
         text.Place = Place.Top(top).ByEdge;
     }
@@ -96,14 +106,19 @@ sealed class ProfileReport : Node
     void OnTextChanged(string value)
     {
         string plain = Utils.StripEmojis(value);
-        if (plain != value) text.Text = plain;
-        else send.Usable = value.Length >= ShortestMessage;
+        if (plain != value)
+        {
+            text.Text = plain;
+            return;
+        }
+        draft.Text = plain;
+        send.Usable = plain.Length >= ShortestMessage;
     }
 
     void Send()
     {
         send.Usable = false;
-        Sent?.Invoke(Number(reason.Selected + 1), Number(cheat), text.Text);
+        Sent?.Invoke(Number(reason.Selected + 1), Number(draft.Cheat), text.Text);
     }
 
     static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);

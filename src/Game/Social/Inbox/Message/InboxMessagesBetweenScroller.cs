@@ -22,6 +22,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     readonly INotificationService notifications;
     readonly LoadingWidgetService waiting;
     readonly MessageSentSignal messageSent;
+    readonly Drafts drafts;
     readonly RowList list;
     readonly TextField input;
     readonly Button send;
@@ -34,7 +35,8 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
 
     public InboxMessagesBetweenScroller(InboxService inbox, UserModel userModel, ProfilePictureHelper pictures,
         BlockUserRequestSignal blockUser, UserProfileRequestSignal askProfile, INotificationService notifications, LoadingWidgetService waiting,
-        CheckMessageBoxSuccessSignal unreadChanged, BlockUserSignal blockChanged, MessageSentSignal messageSent)
+        CheckMessageBoxSuccessSignal unreadChanged, BlockUserSignal blockChanged, MessageSentSignal messageSent,
+        Drafts drafts)
     {
         this.inbox = inbox;
         this.userModel = userModel;
@@ -44,6 +46,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         this.notifications = notifications;
         this.waiting = waiting;
         this.messageSent = messageSent;
+        this.drafts = drafts;
         Add(new Drawing(DrawGround), Place.All());
         list = Add(new RowList(this, Vector2.One, onPaper: false));
         input = Add(new TextField("Write a message", changed: OnMessageTextValueChanged), Place.BottomLeft(0, 0).ByEdge);
@@ -85,10 +88,9 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     public void ChangeViewBasedOnBlock(bool blocked)
     {
         BlockButton.Text = blocked ? "Unblock" : "Block";
-        input.Text = "";
         input.Placeholder = blocked ? "The user is blocked." : "Write a message";
         input.Usable = !blocked;
-        send.Usable = false;
+        ShowDraft();
     }
 
     // The first row fills the room above a short conversation, so that the newest message stands at the bottom.
@@ -195,10 +197,17 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         Redraw();
     }
 
+    void ShowDraft()
+    {
+        input.Text = input.Usable ? drafts.Messages.GetValueOrDefault(friendId, "") : "";
+        send.Usable = input.Text != "";
+    }
+
     void OnMessageTextValueChanged(string text)
     {
         input.Text = Utils.StripEmojis(text);
         send.Usable = input.Text != "";
+        if (input.Usable) drafts.Messages[friendId] = input.Text;
     }
 
     void OnSendButtonClicked()
@@ -209,7 +218,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         var message = AddMessage(text);
         unconfirmed.Add(message);
         long friend = friendId;
-        inbox.SendMessage(friend, text, () => Confirm(friend, message), () => ShowNotSent(message));
+        inbox.SendMessage(friend, text, () => Confirm(friend, message), () => ShowNotSent(friend, message));
     }
 
     void Confirm(long friend, InboxMessageDataModel message)
@@ -223,15 +232,19 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     {
         if (!Awake || friend != friendId || messages.Contains(message)) return;
         messages.Add(message);
+        ShowDraft();
         Redraw(scrollToEnd: true);
     }
 
-    void ShowNotSent(InboxMessageDataModel message)
+    // The text returns to the field, so that the player can try again.
+    void ShowNotSent(long friend, InboxMessageDataModel message)
     {
+        drafts.Messages[friend] = $"{message.message} {drafts.Messages.GetValueOrDefault(friend)}".Trim();
+        if (Awake && friend == friendId) ShowDraft();
         message.create_date = "Not sent";
         bool isVisible = Awake && messages.Contains(message);
         if (isVisible) list.Refill();
-        else notifications.AddNotification("Your message could not be sent. Please try again later.");
+        else notifications.AddNotification(QuellinConstants.NotSentText);
     }
 
     InboxMessageDataModel AddMessage(string text)
