@@ -144,6 +144,7 @@ public class HuntEventTests
         await player.EnterMap();
         world.Server.Do("hunt end 0");
         await player.Click(Icon.Close); // no more lives
+        await player.Click("End run");
         await player.Until(() => player.Shows("The treasure hunt is over."));
         await player.EnterLobby();
     }

@@ -131,6 +131,11 @@ public class HuntMapTests
         await player.EnterLobby();
         await player.EnterMap();
         await player.Click(Icon.Close);
+        await player.Click("Go back");
+        await player.Click(Icon.Close);
+        await player.Run(1);
+        player.Snapshot("hunt-decline");
+        await player.Click("End run");
         await player.Until(() => player.Offers("5,000"));
     }
 }

@@ -25,6 +25,10 @@ public sealed class PopupExit : MessagePopup
         return popup;
     }
 
+    /// <summary>For a player without a life who declines to buy some.</summary>
+    public static PopupExit FromRun(Action leave) =>
+        new("End your run?", "Without a life you can't go on.\nYou will lose your progress.", "End run", leave, "Go back");
+
     public static PopupExit FromTreasureHunt(Action leave) =>
         new("Leave the event?", "The event is over.\nIf you leave now, you will lose your progress.", "Leave", leave, "Continue");
 }

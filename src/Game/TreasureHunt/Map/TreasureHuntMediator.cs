@@ -24,6 +24,7 @@ public sealed class TreasureHuntMediator(TreasureHuntView view, TreasureHuntMode
         view.BuyClicked += panel =>
             OpenShop(panel, PurchaseCategory.Lobby, ShopController.Trigger.LobbyScreenBuyCoinsButton, PurchaseType.CoinButton);
         view.BuyLivesClicked += BuyLives;
+        view.RunDeclined += () => PopupExit.FromRun(() => BuyLives(BuyLivesRequest.Cancel)).Show(popups);
         Listen(signals.StepJoined, OnJoinStepSignal);
         Listen(signals.StepAnswered, OnStepAnswered);
         Listen(signals.OpponentsFound, _ => view.OnOpponentsFound());

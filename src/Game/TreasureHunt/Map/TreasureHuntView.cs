@@ -2,7 +2,6 @@ using Quellin.Controls;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
-using Quellin.Protocol;
 using SkiaSharp;
 
 namespace Quellin.Game;
@@ -65,12 +64,12 @@ public sealed partial class TreasureHuntView : Node
         wallet.BuyCoinsClicked += () => BuyClicked?.Invoke(ShopController.Panel.Coin);
         wallet.BuyCashClicked += () => BuyClicked?.Invoke(ShopController.Panel.Cash);
         refill.Bought += package => BuyLivesClicked?.Invoke(package);
-        refill.Declined += () => BuyLivesClicked?.Invoke(BuyLivesRequest.Cancel);
+        refill.Declined += () => RunDeclined?.Invoke();
         chestPrize.OnCollect += OnChestCollected;
         grandPrizeReward.Collected += OnGrandPrizeCollected;
     }
 
-    public event Action? StartClicked, LeaveClicked, SearchCancelled, ChestEnded, EventEnded;
+    public event Action? StartClicked, LeaveClicked, SearchCancelled, ChestEnded, EventEnded, RunDeclined;
     public event Action<int>? StepClicked, BuyLivesClicked;
     public event Action<ShopController.Panel>? BuyClicked;
 

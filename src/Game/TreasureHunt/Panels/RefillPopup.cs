@@ -33,7 +33,7 @@ public sealed class RefillPopup : Node
     /// <summary>Raised with the number of the package, 1 or 2, as the server counts them.</summary>
     public event Action<int>? Bought;
 
-    /// <summary>Raised when the player ends his run.</summary>
+    /// <summary>Raised when the player doesn't want to buy any.</summary>
     public event Action? Declined;
 
     public bool IsOpen { get; private set; }
