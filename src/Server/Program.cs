@@ -1,6 +1,11 @@
 using System.Runtime.InteropServices;
 using Quellin.Server;
 
+if (args.Contains("--help"))
+{
+    Console.WriteLine(CommandLine.Usage);
+    return 0;
+}
 if (CommandLine.Read(args) is not { } options)
 {
     Console.Error.WriteLine(CommandLine.Usage);
