@@ -47,16 +47,15 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_asks_before_it_closes_is_not_ended_by_Quit_in_the_menu()
+    public void A_game_that_asks_before_it_closes_ends_without_an_answer_when_the_desktop_is_gone()
     {
         stage.Closing = () => true;
-        Send(new() { type = (uint)SDL_EventType.SDL_EVENT_QUIT });
+        Send(new() { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED });
         window.Frame(0);
         Assert.False(stage.Ended);
-        stage.Closing = null;
         Send(new() { type = (uint)SDL_EventType.SDL_EVENT_QUIT });
         window.Frame(0);
-        Assert.True(stage.Ended);
+        Assert.NotEqual(OperatingSystem.IsMacOS(), stage.Ended); // there it only means "Quit" in the menu
     }
 
     [Fact]
