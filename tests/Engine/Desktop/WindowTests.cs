@@ -58,6 +58,14 @@ public sealed class WindowTests : IDisposable
         Assert.NotEqual(OperatingSystem.IsMacOS(), stage.Ended); // there it only means "Quit" in the menu
     }
 
+    [Theory]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_4, SDL_Keymod.SDL_KMOD_NONE, Key.Left)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_4, SDL_Keymod.SDL_KMOD_NUM, Key.Digit4)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_PERIOD, SDL_Keymod.SDL_KMOD_NONE, Key.Delete)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_ENTER, SDL_Keymod.SDL_KMOD_NUM, Key.Enter)]
+    public void Keys_of_the_keypad_count_as_the_ordinary_ones(SDL_Scancode place, SDL_Keymod held, Key key) =>
+        Assert.Equal(key, (Key)SDL_GetKeyFromScancode(place, held, key_event: true));
+
     [Fact]
     public void A_shortcut_works_when_its_keys_were_released_within_the_same_frame()
     {
