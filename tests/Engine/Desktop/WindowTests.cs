@@ -67,6 +67,21 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(key, (Key)SDL_GetKeyFromScancode(place, held, key_event: true));
 
     [Fact]
+    public unsafe void A_word_that_is_being_composed_stays_when_the_player_goes_to_another_window()
+    {
+        var field = new Field();
+        stage.Root.Add(field);
+        stage.Focus = field;
+        fixed (byte* word = "kana"u8)
+        {
+            Send(new() { edit = { type = SDL_EventType.SDL_EVENT_TEXT_EDITING, text = word } });
+            Send(new() { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST });
+            window.Frame(0);
+        }
+        Assert.Equal("kana", field.Text);
+    }
+
+    [Fact]
     public void A_shortcut_works_when_its_keys_were_released_within_the_same_frame()
     {
         var pressed = new List<KeyPress>();
@@ -95,6 +110,19 @@ public sealed class WindowTests : IDisposable
         stage.Post(() => stage.Root.Run(Open()));
         window.Run();
         Assert.InRange(seen, 0, 0.9f);
+    }
+
+    sealed class Field : Node
+    {
+        public Field() => CanFocus = true;
+
+        public string Text { get; private set; } = "";
+
+        protected override bool OnText(string text)
+        {
+            Text += text;
+            return true;
+        }
     }
 
     static SDL_Event Redraw => new() { window = { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } };
