@@ -9,7 +9,8 @@ namespace Quellin.Game;
 public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, IAudioManager audio) : Node
 {
     const int Seats = SeatPlaces.Count;
-    const float DelayAfterLastCard = 0.5f, FlightSeconds = 0.45f, OwnFlightSeconds = 0.4f, SweepSeconds = 0.4f, NextCardDelay = 0.1f;
+    const float FlightSeconds = 0.4f; // the sound hits the felt then
+    const float DelayAfterLastCard = 0.5f, SweepSeconds = 0.4f, NextCardDelay = 0.1f;
     const float PlayerScale = 0.3f; // scale of a card when it leaves or reaches a player
 
     static readonly Vector2[] Places = [new(4, -34), new(-92, 40), new(2, 96), new(96, 36)];
@@ -82,8 +83,8 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
     void ThrowOwn(Card card, Spot place, Action? callback)
     {
         Take(card);
-        Fly(card, place, OwnFlightSeconds, callback);
-        queues.AddAction(ActionQueueType.INGAME, () => { }, OwnFlightSeconds, 0);
+        Fly(card, place, callback);
+        queues.AddAction(ActionQueueType.INGAME, () => { }, FlightSeconds, 0);
     }
 
     // The table may have been cleared or rebuilt while the card waited in the queue.
@@ -96,14 +97,14 @@ public sealed class Pile(Deck deck, Node[] players, ActionQueueManager queues, I
         }
         Add(card);
         card.Put(card.SpotOn(players[pos]) with { Angles = new(0, 180, Inwards[pos]), Scale = PlayerScale });
-        Fly(card, place, FlightSeconds, callback);
+        Fly(card, place, callback);
     }
 
-    void Fly(Card card, Spot place, float seconds, Action? callback)
+    void Fly(Card card, Spot place, Action? callback)
     {
         audio.PlaySfx("Card throw");
-        card.Fly(place, seconds, Ease.SineInOut, arc: new(0, 18, -90));
-        After(seconds, () => callback?.Invoke()); // the card may be moved elsewhere meanwhile, so this doesn't wait for its motion
+        card.Fly(place, FlightSeconds, Ease.SineInOut, arc: new(0, 18, -90));
+        After(FlightSeconds, () => callback?.Invoke()); // the card may be moved elsewhere meanwhile, so this doesn't wait for its motion
     }
 
     void Clear(Node winner)

@@ -78,8 +78,8 @@ sealed class TutorialTable : Node
         bool isOwn = seat == 0;
         var card = isOwn ? Find(id) : TakeOut(id, seat);
         var place = new Spot(new(TrickPlaces[seat], -1 - order), new(0, 0, TrickTurns[seat]), 130 / KeltraCard.Tall);
-        var flight = new Timeline(this).Call(() => play("Card throw"));
-        flight.Join(card.MoveTo(place, Flight, Ease.SineInOut, arc: new(0, 18, -90)));
+        var flight = new Timeline(this).CallAt(Flight - 0.4f, () => play("Card throw")); // the sound hits the felt after 0.4 s
+        flight.Insert(0, card.MoveTo(place, Flight, Ease.SineInOut, arc: new(0, 18, -90)));
         if (!isOwn) return flight.Join(card.FadeTo(1, 0.1f));
         int[] left = [.. Hand.Where(held => held != card).Select(held => held.model.Index)];
         return flight.Join(Refan(left, 0.25f));
