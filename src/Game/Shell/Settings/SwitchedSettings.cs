@@ -10,7 +10,12 @@ public sealed record Setting(Icon Sign, string Name, Func<bool> Read, Action<boo
 /// <summary>The settings that have a switch. Each change is sent to the server.</summary>
 public sealed class SwitchedSettings(SettingsModel model, UserSettingsRequestSignal request, IAudioManager audio, Stage stage)
 {
-    public Setting Sound => Make(Icon.Sound, "Sound", () => model.Sound, on => model.Sound = on);
+    public Setting Sound => Make(Icon.Sound, "Sound", () => model.Sound, on =>
+    {
+        model.Sound = on;
+        if (on) audio.PlaySfx("Button click"); // the switch's own click was still muted
+    });
+
     public Setting Chat => Make(Icon.Chat, "Chat", () => model.Chat, on => model.Chat = on);
     public Setting Notifications => Make(Icon.Bell, "Notifications", () => model.Notifications, on => model.Notifications = on);
     public Setting Challenge => Make(Icon.Table, "Invitations to tables", () => model.Challenge, on => model.Challenge = on);
@@ -18,8 +23,8 @@ public sealed class SwitchedSettings(SettingsModel model, UserSettingsRequestSig
     // Only switching off has an immediate effect: the music starts again when the server has answered.
     public Setting Music => Make(Icon.Music, "Music", () => model.Music, on =>
     {
+        if (!on) audio.StopMusic(); // before it is muted, so that it fades out
         model.Music = on;
-        if (!on) audio.StopMusic();
     });
 
     // A computer can't vibrate, so the window asks for attention instead.
