@@ -21,6 +21,7 @@ public sealed class LocalServer : IAsyncDisposable
     {
         this.options = options;
         store = new(options);
+        SharedServer.Withdraw(options.DataFolder); // the address of an earlier server: another program may have its port by now
         state = store.Read() ?? new() { Key = Secrets.New() };
         SigningKey = options.Key ?? state.Key;
         loop = new(options.Time, options.Speed, error => options.Log(error.ToString()));

@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Microsoft.AspNetCore.Connections;
 
 namespace Quellin.Server;
 
@@ -12,11 +13,21 @@ public sealed record SharedServer(Uri HttpBase, string SigningKey)
     internal static string Folder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quellin", "shared-server");
 
-    /// <exception cref="IOException">It is running already, or another program uses its port.</exception>
-    public static async Task<LocalServer> Start()
+    /// <returns>Null if it is running already.</returns>
+    /// <exception cref="IOException">It can't start. The message is for the players.</exception>
+    public static Task<LocalServer?> Start() => Start(new() { HttpPort = Port, GamePort = Port + 1 });
+
+    internal static async Task<LocalServer?> Start(ServerOptions options)
     {
-        var server = await LocalServer.Start(new() { HttpPort = Port, GamePort = Port + 1 });
-        Announce(server, Folder);
+        LocalServer server;
+        try { server = await LocalServer.Start(options); }
+        catch (IOException fault) when (fault.InnerException is SocketException or AddressInUseException)
+        {
+            throw new IOException($"Another program on this computer is in the way: it uses port {options.HttpPort}. "
+                + "Perhaps another user has left the game open. Close it and try again.", fault);
+        }
+        catch (IOException) when (Store.IsInUse(options.DataFolder)) { return null; }
+        Announce(server, options.DataFolder);
         return server;
     }
 
@@ -26,12 +37,16 @@ public sealed record SharedServer(Uri HttpBase, string SigningKey)
     internal static async Task<SharedServer?> Find(string folder)
     {
         string file = FileIn(folder);
-        if (!File.Exists(file) || await File.ReadAllLinesAsync(file) is not [var address, var key]) return null;
-        var server = new SharedServer(new(address), key);
-        using var probe = new TcpClient();
-        try { await probe.ConnectAsync(server.HttpBase.Host, server.HttpBase.Port); }
-        catch (SocketException) { return null; }
-        return server;
+        if (!File.Exists(file) || !Store.IsInUse(folder)) return null; // an old address may be that of any program by now
+        try
+        {
+            if (await File.ReadAllLinesAsync(file) is not [var address, var key]) return null;
+            var server = new SharedServer(new(address), key);
+            using var probe = new TcpClient();
+            await probe.ConnectAsync(server.HttpBase.Host, server.HttpBase.Port);
+            return server;
+        }
+        catch (Exception fault) when (fault is IOException or SocketException) { return null; } // it is just starting or ending
     }
 
     internal static void Announce(LocalServer server, string folder)
@@ -40,6 +55,8 @@ public sealed record SharedServer(Uri HttpBase, string SigningKey)
         file.WriteLine(server.HttpBase);
         file.WriteLine(server.SigningKey);
     }
+
+    internal static void Withdraw(string folder) => File.Delete(FileIn(folder));
 
     static string FileIn(string folder) => Path.Combine(folder, "address");
 }

@@ -32,6 +32,9 @@ sealed class Store : IAsyncDisposable
         writing = Task.Run(Write);
     }
 
+    /// <summary>Whether a server is using the folder.</summary>
+    public static bool IsInUse(string folder) => IsHeld(LockIn(folder));
+
     /// <summary>A copy of the file, made at the last start that could read it.</summary>
     string Copy => path + ".last";
 
@@ -73,9 +76,11 @@ sealed class Store : IAsyncDisposable
         await folderLock.DisposeAsync();
     }
 
+    static string LockIn(string folder) => Path.Combine(folder, "in-use");
+
     static FileStream LockFolder(string folder)
     {
-        try { return new(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
+        try { return new(LockIn(folder), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None); }
         catch (IOException error) { throw new IOException($"Another server is using {folder}.", error); }
     }
 
