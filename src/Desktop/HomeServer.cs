@@ -23,7 +23,7 @@ sealed class HomeServer(string folder) : IDisposable
     {
         await wanted.Task;
         bool isTest = type == ServerType.Test;
-        server = LocalServer.Start(new()
+        if (server is not { IsCompletedSuccessfully: true }) server = LocalServer.Start(new()
         {
             DataFolder = isTest ? $"{folder}-test" : folder,
             IsDevelopment = isTest,

@@ -1,6 +1,5 @@
 using Quellin.Engine;
 using Quellin.Game;
-using Quellin.Server;
 
 namespace Quellin.Desktop;
 
@@ -24,6 +23,9 @@ sealed record Options(string? Player = null, string? Folder = null, ServerAddres
     /// <summary>Opens a window for each of them. Null for the window of one player.</summary>
     public IReadOnlyList<string>? Players { get; init; }
 
+    /// <summary>Runs the server that they share, without a window.</summary>
+    public bool IsSharedServer { get; init; }
+
     public string Title => Player == null ? "Quellin" : $"{Player} - Quellin";
 
     static readonly string? Key = Computer.TakeFromEnvironment("GAME_KEY");
@@ -32,22 +34,19 @@ sealed record Options(string? Player = null, string? Folder = null, ServerAddres
     public static Options Read(ReadOnlySpan<string> args) => Read(new(), args);
 
     /// <exception cref="IOException">The player's home has no place for it.</exception>
-    public string FindFolder() => Folder ?? DataFolder.PlaceOf(Player == null ? "Quellin" : Path.Combine("Quellin", "players", Player));
+    public string FindFolder() => Folder ?? (Player == null ? DataFolder.PlaceOf("Quellin") : Party.FolderOf(Player));
 
     /// <summary>Null if the game starts a server of its own.</summary>
     public Func<ServerType, Task<ServerAddress>>? FindServer =>
         Server != null ? _ => Task.FromResult(Server)
-        : Player != null ? _ => FindSharedServer()
+        : Player != null ? _ => Party.FindServer()
         : null;
-
-    static async Task<ServerAddress> FindSharedServer() => await SharedServer.Find() is { } server
-        ? new(server.HttpBase, server.SigningKey)
-        : throw new IOException("The server that the players share isn't running.");
 
     static Options Read(Options options, ReadOnlySpan<string> args) => args switch
     {
         [] => options,
         ["--players", _, ..] when args[1..].ToArray() is var names && names.All(IsFileName) => options with { Players = names },
+        [Party.ServerOption] => options with { IsSharedServer = true },
         ["--player", var name, .. var rest] when IsFileName(name) => Read(options with { Player = name }, rest),
         ["--data", { Length: > 0 } folder, .. var rest] => Read(options with { Folder = folder }, rest),
         ["--server", var address, .. var rest] when IsSafe(address) => Read(options with { Server = new(new(address.TrimEnd('/') + '/'), FindKey()) }, rest),

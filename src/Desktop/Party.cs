@@ -1,49 +1,81 @@
 using System.Runtime.InteropServices;
 using Quellin.Engine;
+using Quellin.Game;
 using Quellin.Server;
 using CommandLine = Quellin.Halvex.Core.CommandLine;
 
 namespace Quellin.Desktop;
 
-/// <summary>Several players of this computer: a server for all of them, and for each a window that is a program of its own.</summary>
+/// <summary>
+/// Several players of this computer. Each window is a program of its own, and so is the server that they share: it must not end with the
+/// window that has started it, because others may be in the middle of a game.
+/// </summary>
 static class Party
 {
-    static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(1);
+    /// <summary>Starts the game as that server.</summary>
+    public const string ServerOption = "--shared-server";
 
-    /// <summary>Ends with the last window, or when the program is told to end.</summary>
-    /// <exception cref="IOException">The server can't start.</exception>
-    public static async Task Play(IEnumerable<string> players)
+    static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(1), StartInterval = TimeSpan.FromSeconds(0.1);
+
+    static string PlayersFolder => DataFolder.PlaceOf(Path.Combine("Quellin", "players"));
+
+    public static string FolderOf(string player) => Path.Combine(PlayersFolder, player);
+
+    /// <summary>Opens a window for each player who has none yet. Ends with the last one.</summary>
+    public static Task Play(IEnumerable<string> players) => Task.WhenAll(players.Distinct().Select(Play));
+
+    /// <summary>Starts the server if it isn't running.</summary>
+    public static async Task<ServerAddress> FindServer()
     {
-        var ended = new TaskCompletionSource();
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End); // the terminal is closed
-        await using var server = await SharedServer.Find() == null ? await SharedServer.Start() : null;
-        await await Task.WhenAny(ended.Task, Task.WhenAll(players.Distinct().Select(Play)));
-
-        void End(PosixSignalContext signal)
+        var running = Task.CompletedTask;
+        while (true)
         {
-            signal.Cancel = true;
-            ended.TrySetResult();
+            if (await SharedServer.Find() is { } server) return new(server.HttpBase, server.SigningKey);
+            if (running.IsCompleted)
+            {
+                await running; // throws what the player should know
+                running = Task.Run(() => CommandLine.RunAndThrowOnError(Environment.ProcessPath!, ServerOption));
+            }
+            await Task.Delay(StartInterval);
         }
     }
 
-    // A window may still be open from before, and goes on with the new server.
+    /// <summary>Ends at once if another server is running, and otherwise with the last window.</summary>
+    /// <exception cref="IOException">The server can't start.</exception>
+    public static async Task RunServer()
+    {
+        var ended = new TaskCompletionSource();
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            signal.Cancel = true;
+            ended.TrySetResult();
+        });
+        // Ctrl+C and a closed terminal are meant for the windows that were opened there. There may be others.
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = true);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = true);
+
+        await using var server = await SharedServer.Start();
+        if (server == null) return;
+        while (!ended.Task.IsCompleted && Directory.EnumerateDirectories(PlayersFolder).Any(IsOpen))
+            await Task.WhenAny(ended.Task, Task.Delay(CheckInterval));
+    }
+
+    // A window may still be open from before.
     static async Task Play(string player)
     {
-        string folder = new Options(player).FindFolder();
-        if (IsFree(folder))
+        string folder = FolderOf(player);
+        if (!IsOpen(folder))
         {
             var results = await Task.Run(() => CommandLine.Run(Environment.ProcessPath!, $"--player \"{player}\""));
             await Console.Error.WriteAsync(results.StdErr);
         }
-        while (!IsFree(folder)) await Task.Delay(CheckInterval);
+        while (IsOpen(folder)) await Task.Delay(CheckInterval);
     }
 
-    static bool IsFree(string folder)
+    static bool IsOpen(string folder)
     {
         bool isFree = DataFolder.TryOpen(folder, out var opened);
         opened?.Dispose();
-        return isFree;
+        return !isFree;
     }
 }

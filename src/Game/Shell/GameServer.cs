@@ -13,11 +13,12 @@ public sealed record ServerAddress(Uri HttpBase, string SigningKey)
 public enum ServerType { Production, Test }
 
 /// <summary>Starts the game's server and knows its address. A local server needs a moment to start.</summary>
-/// <param name="start">Called once, and again for each new attempt after a failure.</param>
+/// <param name="start">Called for each login, because a server may have ended. Returns the one that is running.</param>
 public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
 {
     ServerType type;
     Task<ServerAddress> started = null!; // set by Start, which the game calls first
+    Task<ServerAddress> latest = null!; // the next one, until it has succeeded
 
     /// <summary>Uses the same running server for both types.</summary>
     public GameServer(ServerAddress address) : this(_ => Task.FromResult(address)) { }
@@ -32,7 +33,7 @@ public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
     public string SigningKey => started.Result.SigningKey;
 
     /// <summary>Why the server hasn't started, or null.</summary>
-    public string? StartFault => started.Exception?.InnerException?.Message;
+    public string? StartFault => latest.Exception?.InnerException?.Message;
 
     /// <summary>Whether the server can be reached. A server on this machine needs no network.</summary>
     public bool IsWithinReach => !started.IsCompletedSuccessfully || HttpBase.IsLoopback || HasNetwork();
@@ -45,8 +46,18 @@ public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
 
     public void Warn(string title, string text) => Warned?.Invoke(title, text);
 
-    public void Start(ServerType type) => (this.type, started) = (type, start(type));
+    public void Start(ServerType type)
+    {
+        this.type = type;
+        started = latest = start(type);
+    }
 
-    // Reading the exception also keeps it out of the log, where exceptions that nobody has read end up.
-    public Task Reach() => started = started.Exception != null ? start(type) : started;
+    public async Task Reach()
+    {
+        // Reading the exception also keeps it out of the log, where exceptions that nobody has read end up.
+        if (latest.Exception != null || latest.IsCompleted) latest = start(type);
+        var reached = latest;
+        await reached;
+        started = reached;
+    }
 }

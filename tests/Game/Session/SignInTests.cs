@@ -56,6 +56,20 @@ public class SignInTests
     }
 
     [Fact]
+    public async Task A_server_that_has_ended_is_looked_for_at_the_next_login()
+    {
+        int starts = 0;
+        var server = new GameServer(_ => ++starts <= 2
+            ? Task.FromResult(new ServerAddress(new($"http://server{starts}"), ""))
+            : Task.FromException<ServerAddress>(new IOException("The port is taken.")));
+        server.Start(ServerType.Production);
+        await server.Reach();
+        Assert.Equal(("server2", null), (server.HttpBase.Host, server.StartFault));
+        await Assert.ThrowsAsync<IOException>(server.Reach);
+        Assert.Equal(("server2", "The port is taken."), (server.HttpBase.Host, server.StartFault)); // what still runs may ask for the address
+    }
+
+    [Fact]
     public async Task New_terms_are_accepted_with_the_next_login()
     {
         await using var world = await World.Open();
