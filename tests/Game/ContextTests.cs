@@ -14,6 +14,7 @@ public sealed class ContextTests : IDisposable
         using var closing = folder;
         var table = QuellinContext.Bind(stage, folder, new(new ServerAddress(new("http://127.0.0.1"), "")));
         using var game = table.Build();
-        Assert.Empty(table.Unbound(typeof(QuellinContext).Assembly.GetTypes()));
+        Type[] leftOut = BuildInfo.BuildType == BuildType.PRODUCTION ? [typeof(TestMediator)] : []; // players don't have the developers' screen
+        Assert.Equal(leftOut, table.Unbound(typeof(QuellinContext).Assembly.GetTypes()));
     }
 }

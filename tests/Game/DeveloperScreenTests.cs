@@ -3,12 +3,17 @@ namespace Quellin.Game.Tests;
 public sealed class DeveloperScreenTests
 {
     [Fact]
-    public void The_test_screen_writes_to_the_log_and_sends_a_request()
+    public void Only_developers_have_a_test_screen()
     {
         using var game = new OfflineGame();
         var director = game.Get<KeltraDirector>();
         director.ChangeScene(QuellinScenes.SocketTestScene);
         game.Run(3);
+        if (BuildInfo.BuildType == BuildType.PRODUCTION)
+        {
+            Assert.Empty(game.All<TestView>());
+            return;
+        }
         game.Press("logger");
         game.Press("http");
         Assert.True(SpinWait.SpinUntil(() => { game.Run(0.1); return Log().Contains("http onError"); }, TimeSpan.FromSeconds(20)));
