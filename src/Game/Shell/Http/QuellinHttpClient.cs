@@ -26,7 +26,8 @@ public interface IHttpApiResponse
 /// <summary>Sends requests to the game's HTTP API and parses the responses. An error contains the text of the response.</summary>
 public sealed class QuellinHttpClient([FromKeyedServices("Throttling")] IHttpClient http, IKeltraLogger logger)
 {
-    static readonly JsonSerializerOptions Options = new() { NumberHandling = JsonNumberHandling.AllowReadingFromString };
+    /// <summary>For everything that comes from a server: some numbers come as text.</summary>
+    internal static readonly JsonSerializerOptions Options = new() { NumberHandling = JsonNumberHandling.AllowReadingFromString };
 
     static QuellinHttpClient() => Options.MakeReadOnly(populateMissingResolver: true);
 

@@ -46,8 +46,8 @@ public sealed class LoginErrorPopup : MessagePopup
     {
         try
         {
-            if (JsonSerializer.Deserialize<HttpBanResponseModel>(error) is { Banned: not null } ban) return OfBan(ban);
-            if (JsonSerializer.Deserialize<HttpForceUpdateResponseModel>(error) is { Update: { } update }) return new(update);
+            if (JsonSerializer.Deserialize<HttpBanResponseModel>(error, QuellinHttpClient.Options) is { Banned: not null } ban) return OfBan(ban);
+            if (JsonSerializer.Deserialize<HttpForceUpdateResponseModel>(error, QuellinHttpClient.Options) is { Update: { } update }) return new(update);
         }
         catch (JsonException) { } // the text of other errors isn't JSON
         return new("Login failed...", "Login to Quellin is failed.\nPlease try again later.");

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Wiring;
@@ -12,8 +11,6 @@ public sealed class CheckGiftsCommand(UserModel userModel, IHttpClient http, Htt
     Preferences preferences, DataFolder folder, IKeltraLogger logger) : Command
 {
     const string File = "GiftsResponse.json";
-
-    static readonly JsonSerializerOptions Options = new() { NumberHandling = JsonNumberHandling.AllowReadingFromString };
 
     public override void Execute()
     {
@@ -61,5 +58,5 @@ public sealed class CheckGiftsCommand(UserModel userModel, IHttpClient http, Htt
     }
 
     static GiftsModel Parse(string text) =>
-        JsonSerializer.Deserialize<GiftsResponse>(text, Options)?.GiftsModel ?? throw new JsonException("There is no catalogue in it.");
+        JsonSerializer.Deserialize<GiftsResponse>(text, QuellinHttpClient.Options)?.GiftsModel ?? throw new JsonException("There is no catalogue in it.");
 }
