@@ -35,7 +35,7 @@ public sealed class LocalServer : IAsyncDisposable
         var sessions = new SocketSessions(people, tables, routes, options);
         listener = new(loop, network, sessions.Receive, sessions.Leave);
         var api = new Api(loop, people, routes, new(loop, listener, routes), options.Log);
-        web = new(routes, api, new(SigningKey, options.Time), faults);
+        web = new(routes, api, new(SigningKey, options.Time), faults, options.DataFolder);
         tests = new(loop, calendar, people, tables, routes, sessions, listener, network, faults);
     }
 

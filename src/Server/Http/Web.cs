@@ -11,7 +11,7 @@ using Microsoft.Extensions.Hosting;
 namespace Quellin.Server;
 
 /// <summary>The HTTP server. Calls are answered on the loop.</summary>
-sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults) : IAsyncDisposable
+sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults, string folder) : IAsyncDisposable
 {
     const int LargestBody = 8 << 20, LargestAnonymousBody = 64 << 10;
     const string NoUser = "0";
@@ -111,8 +111,18 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults)
         else http.Response.StatusCode = StatusCodes.Status404NotFound;
     }
 
-    static Task DescribeStoredData(HttpContext http) =>
-        http.Response.WriteAsync("This server runs on your own computer. Everything it knows about you is stored in the game's folder, and nobody else gets it.");
+    Task DescribeStoredData(HttpContext http)
+    {
+        http.Response.ContentType = "text/plain; charset=utf-8"; // the folder's name may have any letters
+        return http.Response.WriteAsync($"""
+            The game's server runs on your own computer, and nobody else gets what it knows about you. All of it is in this folder:
+
+            {Path.GetFullPath(folder)}
+
+            For a copy of your data, copy the folder. To delete your data, close the game and delete the folder.
+            If several people play on this computer, it has the accounts of all of them.
+            """);
+    }
 
     static async Task SendFace(HttpContext http)
     {

@@ -5,9 +5,9 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Opens a page about the player's data in the browser. All pages but one need his pin.</summary>
-public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, HalvexModel account, Stage stage, KeltraDirector director, PopupManager popups,
-    LoadingWidgetService loading, HalvexPinRequestSignal pinRequest, HalvexPinRetrievedSignal pinRetrieved, UserLogoutSignal logout,
-    PrivacyPageSignal pageRequested) : Command
+public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, HalvexModel account, GameServer server, Stage stage, KeltraDirector director,
+    PopupManager popups, LoadingWidgetService loading, HalvexPinRequestSignal pinRequest, HalvexPinRetrievedSignal pinRetrieved,
+    UserLogoutSignal logout, PrivacyPageSignal pageRequested) : Command
 {
     const float Timeout = 15, DeletedAccountTimeout = 10; // seconds
 
@@ -15,13 +15,16 @@ public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, Hal
 
     (string Title, string Text) Words => page switch
     {
-        PrivacyPage.DataRequest or PrivacyPage.DataRequestOfBanned or PrivacyPage.DoNotSell => ("Your data",
-            "You can ask for a copy of everything we store about you, or have it deleted. The page opens in your browser and already knows your account."),
+        PrivacyPage.DataRequest or PrivacyPage.DataRequestOfBanned or PrivacyPage.DoNotSell => ("Your data", DataWords),
         PrivacyPage.Suspended => ("Account suspended",
             "You can't play with this account right now. The page that opens in your browser explains why, and whom to contact."),
         PrivacyPage.Deleted => ("Account deleted",
             "This account is being deleted, as requested. The page that opens in your browser tells you more and already knows your account.")
     };
+
+    string DataWords => server.HttpBase.IsLoopback
+        ? "Everything about you is stored on this computer. The page that opens in your browser tells you where, and how to copy or delete it."
+        : "You can ask for a copy of everything we store about you, or have it deleted. The page opens in your browser and already knows your account.";
 
     public override void Execute()
     {
