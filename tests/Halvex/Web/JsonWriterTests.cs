@@ -84,6 +84,7 @@ public class JsonWriterTests
     [InlineData("1e3", 1000d)]
     [InlineData("\"a\\qb\"", "ab")]
     [InlineData("\"open", null)]
+    [InlineData("[\"open\\", null)]
     [InlineData("true false", true)]
     [InlineData("[1,nul]", null)]
     [InlineData("[nullx]", null)]

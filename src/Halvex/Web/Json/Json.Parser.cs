@@ -93,6 +93,7 @@ public static partial class Json
                 if (json[place] == '\\') ReadEscape(text);
                 else text.Append(json[place]);
             }
+            place = json.Length; // after a backslash at the end it is beyond
             return null;
         }
 

@@ -8,7 +8,10 @@ using Quellin.Halvex.Core;
 
 namespace Quellin.Halvex.Web;
 
-/// <summary>Writes JSON, and throws if the result would be invalid.</summary>
+/// <summary>
+/// Writes JSON. Throws for a value without a key in an object, and for an end that doesn't fit the open group. Other mistakes, such as a key in an
+/// array or a missing end, aren't noticed.
+/// </summary>
 public sealed partial class JsonWriter : IJsonWriter
 {
     public enum GroupType { Array, Object }
