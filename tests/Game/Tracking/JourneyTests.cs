@@ -9,8 +9,8 @@ public sealed class JourneyTests
         1001 visit  ///1
         1001 count sku 1 1/{system}/{model}/Unknown/Unknown
         1001 count notification 1 game/push_notif/all/unknown/unknown
-        1001 associate unique_device_identifier <device> unknown/0.9.20/Development/Android_id/Client
-        1001 associate unique_device_identifier Unknown unknown/0.9.20/Development/Google_aid/Client
+        1001 associate unique_device_identifier <device> unknown/0.9.20/{environment}/Android_id/Client
+        1001 associate unique_device_identifier Unknown unknown/0.9.20/{environment}/Google_aid/Client
         1001 associate screen_details  //0*0/0
         1001 count device_name 1 ////Unknown
         """;
@@ -59,7 +59,7 @@ public sealed class JourneyTests
         string[] again = [.. player.ReadReports().Skip(told.Count).Where(line => !line.Contains("ping"))];
         Assert.DoesNotContain(again, line => line.Contains("install") || line.Contains("mapping"));
         Assert.Empty(again.Intersect(funnel));
-        Assert.Contains("1001 session -62135596800 online", again);
+        Assert.Contains("1001 session  online", again);
         Assert.Single(again, line => line.Contains("ended/cold_close"));
         Assert.Equal(Fill(player, Login), again.Intersect(Fill(player, Login)));
     }
@@ -67,6 +67,7 @@ public sealed class JourneyTests
     static bool IsUrgent(string line) => line.Split(' ')[1] is "install" or "language" or "demographic" or "session";
 
     static string[] Fill(Client player, string lines) => lines
+        .Replace("{environment}", BuildInfo.BuildType == BuildType.PRODUCTION ? "Production" : "Development")
         .Replace("{system}", DeviceInfo.OperatingSystem)
         .Replace("{model}", DeviceInfo.DeviceModel)
         .Replace("{room}", $"{player.Get<GameModel>().RoomId}")

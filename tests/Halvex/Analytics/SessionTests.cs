@@ -21,12 +21,12 @@ public sealed class SessionTests : IDisposable
         program.Sleep(TimeSpan.FromMinutes(16));
         Assert.Equal([
             "7: count session 6 backgrounded/background", "7: count session 960 foregrounded/warm_start",
-            "7: count session 906 ended/background", Warm, "7: session -62135596800 online"], program.Take("session"));
+            "7: count session 906 ended/background", Warm, "7: session  online"], program.Take("session"));
     }
 
     [Theory]
     [InlineData(10)]
-    [InlineData(20, "7: count session 60 ended/background", Cold, "7: session -62135596800 online")]
+    [InlineData(20, "7: count session 60 ended/background", Cold, "7: session  online")]
     public void A_session_continues_after_a_crash_if_the_game_restarts_soon(int minutes, params string[] reported)
     {
         program.SignIn(7);
@@ -50,7 +50,7 @@ public sealed class SessionTests : IDisposable
         program.Sleep(TimeSpan.FromHours(1));
         program.Take();
         program.SignIn(8);
-        Assert.Equal(["7: count session 6 ended/cold_close", "8: count session 1 started/warm_start", "7: session -62135596800 online"],
+        Assert.Equal(["7: count session 6 ended/cold_close", "8: count session 1 started/warm_start", "7: session  online"],
             program.Take("session"));
         program.Quit();
         program.Start();

@@ -47,7 +47,7 @@ public abstract class TrackFacadeBase(ServiceClientBase serviceClient, TrackServ
     public void LogSession(
         DateTime startSession, DateTime endSession, DateTime? activeTime, Taxonomy taxonomy, string? attribute, SessionCredentialData? sessionOverride = null,
         Action? onSuccess = null, DateTime? clientDeviceTs = null) =>
-        Watch(trackService.LogSession(startSession, endSession, ChangeActiveTime(activeTime), taxonomy, attribute, clientDeviceTs, sessionOverride),
+        Watch(trackService.LogSession(startSession, endSession, activeTime, taxonomy, attribute, clientDeviceTs, sessionOverride),
             "LogSession", "", onSuccess);
 
     public void LogAssociate(string attribute, string value, Taxonomy taxonomy, Action? onSuccess = null, DateTime? clientDeviceTs = null) =>
@@ -78,9 +78,6 @@ public abstract class TrackFacadeBase(ServiceClientBase serviceClient, TrackServ
 
     protected abstract Taxonomy? DescribeVisit(string appVersion);
 
-    /// <summary>Replaces the value for sessions in which the player was never active.</summary>
-    protected abstract DateTime? ChangeActiveTime(DateTime? activeTime);
-
     static void Watch(Task<Result> call, string action, string parameter, Action? onSuccess) => call.ContinueWith(ended =>
     {
         if (ended.IsFaulted) Log<TrackFacadeBase>.Error(ended.Exception, "Task for '{0}:{1}' is faulted", action, parameter);
@@ -96,10 +93,9 @@ public sealed class HvkTrackServiceWrapper(ServiceClientBase serviceClient, Trac
         "HvkTrackServiceWrapper is deprecated and does not support SendImmediately. Please use HvkTrackServiceAdapter instead");
 
     protected override Taxonomy DescribeVisit(string appVersion) => new(Family: appVersion);
-    protected override DateTime? ChangeActiveTime(DateTime? activeTime) => activeTime ?? AnalyticsPreferences.NoTime;
 }
 
-/// <summary>An implementation that can send at once and leaves out unknown values.</summary>
+/// <summary>An implementation that can send at once and leaves out the game's version.</summary>
 public sealed class HvkTrackServiceAdapter(ServiceClientBase serviceClient, TrackServiceBase trackService) : TrackFacadeBase(serviceClient, trackService)
 {
     public override void SendImmediately()
@@ -109,5 +105,4 @@ public sealed class HvkTrackServiceAdapter(ServiceClientBase serviceClient, Trac
     }
 
     protected override Taxonomy? DescribeVisit(string appVersion) => null;
-    protected override DateTime? ChangeActiveTime(DateTime? activeTime) => activeTime;
 }
