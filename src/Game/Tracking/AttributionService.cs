@@ -15,11 +15,11 @@ public sealed class AttributionService(IAttributionLayer layer, Preferences pref
 
     public void Start(string token, AttributionEnvironment environment, bool stopTracking) => Try(() =>
     {
-        if (started) return;
+        bool isFirst = !started;
         started = true;
-        layer.Start(token, environment, line => logger.I(line));
-        if (stopTracking) layer.ForgetDevice();
-        else SendPostInstallEvent();
+        if (isFirst) layer.Start(token, environment, line => logger.I(line));
+        if (stopTracking) layer.ForgetDevice(); // also if another player has signed in before
+        else if (isFirst) SendPostInstallEvent();
     });
 
     public void SetUser(long hvid) => Try(() => layer.SetSessionParameter("hvid", hvid.ToString(CultureInfo.InvariantCulture)));

@@ -126,6 +126,18 @@ public sealed class TrackingTests
         }
     }
 
+    [Fact]
+    public async Task An_opt_out_also_counts_for_the_second_player_after_a_start()
+    {
+        await using var world = await World.Open();
+        var player = world.Join(hasFacebook: true);
+        await player.SignIn();
+        Assert.True(Layer(player).IsEnabled);
+        player.Get<DataFolder>().Write("ccpastatuses.wad", """[{"Hvid":7,"OptedOut":true}]"""u8.ToArray());
+        await player.SignIn();
+        Assert.False(Layer(player).IsEnabled);
+    }
+
     [Theory]
     [InlineData("fail 503")]
     [InlineData("none")]
