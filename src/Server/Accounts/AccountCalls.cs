@@ -10,7 +10,7 @@ sealed class AccountCalls(People people)
     {
         routes.Http("check_facebook_account", call => Check(call.Person, LinkOf(call)));
         routes.Http("link_facebook_account", call => Link(call.Person, LinkOf(call)));
-        routes.Http("reset_merged_accounts", call => Unlink(call.Person));
+        routes.Http("reset_merged_accounts", call => Unlink(call.Person, new(LoginPlatform.GUEST, call["device_id"])));
         routes.Http("close_rate_popup", call => CloseRatePopup(call.Person, isForEver: call["dontshowagain"] == "1"));
     }
 
@@ -34,9 +34,9 @@ sealed class AccountCalls(People people)
         return true;
     }
 
-    bool Unlink(Person person)
+    bool Unlink(Person person, Identity guest)
     {
-        people.Unlink(person);
+        people.Unlink(person, guest);
         return true;
     }
 

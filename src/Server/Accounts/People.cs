@@ -48,16 +48,19 @@ sealed class People
         byIdentity[identity.Hash] = person;
     }
 
-    /// <summary>Removes all logins of a guest's account but the guest's own.</summary>
-    public void Unlink(Person person)
+    /// <summary>Removes the guest's login from an account that was moved to another platform, so that the next guest gets a new one.</summary>
+    public void ResetGuest(Person person)
     {
-        var identities = person.Account.Identities;
-        if (!identities.ContainsKey(LoginPlatform.GUEST)) return;
-        foreach (var (platform, hash) in identities.Where(identity => identity.Key is not LoginPlatform.GUEST).ToList())
-        {
-            identities.Remove(platform);
-            byIdentity.Remove(hash);
-        }
+        if (person.Account.Identities.Remove(LoginPlatform.GUEST, out string? hash)) byIdentity.Remove(hash);
+    }
+
+    /// <summary>Gives an account back to the guest of this device, who must not have a new one yet.</summary>
+    public void Unlink(Person person, Identity guest)
+    {
+        if (Find(guest) is { } owner && owner != person) return;
+        foreach (string hash in person.Account.Identities.Values) byIdentity.Remove(hash);
+        person.Account.Identities.Clear();
+        Link(person, guest);
     }
 
     Person Add(Account account)

@@ -34,6 +34,7 @@ sealed class Api(Loop loop, People people, Routes routes, LoginAnswer login, Act
         if (names.Exists(name => name.Name == "login"))
         {
             person ??= people.Make(identity, loop.Now);
+            if (identity.Platform is not LoginPlatform.GUEST) people.ResetGuest(person); // not before: the answer to the move may get lost
             return login.For(new(person, request, form), identity);
         }
         if (person is null) return null;

@@ -52,7 +52,7 @@ public class CallTests
     }
 
     [Fact]
-    public async Task A_guest_account_linked_to_Facebook_is_found_by_both()
+    public async Task A_guest_account_that_was_moved_to_Facebook_is_found_only_there()
     {
         await using var fixture = await ServerFixture.Open();
         using var client = new Client(fixture.Server, "phone");
@@ -62,10 +62,15 @@ public class CallTests
         Assert.True((bool)(await client.Call($"action=link_facebook_account&{link}"))["link_facebook_account"]!);
         Assert.False((bool)(await client.Call($"action=link_facebook_account&{link}"))["link_facebook_account"]!);
         Assert.True((bool)(await client.Call($"action=check_facebook_account&{link}"))["check_facebook_account"]!["login_available"]!);
+        Assert.Equal("1001", await Uid(client, "action=login")); // until he has arrived there
         Assert.Equal("1001", await Uid(client, byToken));
-        await client.Call("action=reset_merged_accounts");
+        await client.Call("action=reset_merged_accounts&facebook_access_token=token");
         Assert.Equal("1002", await Uid(client, byToken));
         Assert.Equal("1001", await Uid(client, "action=login"));
+
+        await client.Call($"action=link_facebook_account&link_facebook_access_token=other");
+        Assert.Equal("1001", await Uid(client, "facebook_access_token=other&action=login"));
+        Assert.Equal("1003", await Uid(client, "action=login"));
     }
 
     [Fact]
