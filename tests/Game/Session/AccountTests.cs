@@ -1,11 +1,13 @@
+using System.Text;
+
 namespace Quellin.Game.Tests;
 
 public class AccountTests
 {
     [Theory]
-    [InlineData("Move", "1001")]
-    [InlineData("Not now", "1002")]
-    public async Task A_guest_can_move_to_Facebook_with_or_without_the_progress(string answer, string uid)
+    [InlineData("Move", "1001", "1002")]
+    [InlineData("Not now", "1002", "1001")]
+    public async Task A_guest_can_move_to_Facebook_with_or_without_the_progress(string answer, string uid, string guest)
     {
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
@@ -20,6 +22,8 @@ public class AccountTests
         await BringFacebook(game, "Robin ", LoginSettings.Facebook_Login);
         await game.Until(() => game.Get<UserModel>().IsUserLoggedIn);
         Assert.Equal(uid, game.Get<UserModel>().user.uid);
+        await game.SignIn();
+        Assert.Equal(guest, game.Get<UserModel>().user.uid);
     }
 
     [Theory]
@@ -146,6 +150,35 @@ public class AccountTests
         Assert.Equal("", game.Get<HalvexModel>().Pin);
     }
 
+    [Theory]
+    [InlineData("""{"Accounts":null}""")]
+    [InlineData("""{"Accounts":[null]}""")]
+    public async Task A_damaged_list_of_Facebook_accounts_does_not_stop_the_login(string content)
+    {
+        await using var world = await World.Open();
+        var game = world.Join(hasFacebook: true);
+        game.Get<DataFolder>().Write("facebook.json", Encoding.UTF8.GetBytes(content));
+        game.Restart();
+        await game.SignIn();
+        await BringFacebook(game, "Robin");
+        await game.Click("Move");
+        await game.Until(() => game.Get<UserModel>().user.isFacebookUser);
+    }
+
+    [Fact]
+    public async Task A_player_who_is_signed_out_because_of_his_privacy_pin_is_told_so()
+    {
+        await using var world = await World.Open();
+        var game = world.Join();
+        game.AllowErrors();
+        await game.EnterLobby();
+        game.Server.Do("http pin fail 503");
+        game.Get<PrivacyPageSignal>().Dispatch(PrivacyPage.DataRequest);
+        await game.Until(() => game.Scene == QuellinScenes.IntroScene);
+        await game.Run(3);
+        Assert.Contains("Sign in and try again.", game.Popup);
+    }
+
     [Fact]
     public async Task Requesting_personal_data_twice_shows_one_popup()
     {
@@ -172,12 +205,15 @@ public class AccountTests
         await game.SignIn();
         Assert.True(ccpa.CheckCcpaDeviceOptedIn(7, null));
 
-        game.Get<DataFolder>().Write("ccpastatuses.wad", "[{"u8.ToArray());
-        ccpa.LoadStatuses();
-        Assert.False(ccpa.MayShare);
-        Assert.NotNull(game.Get<DataFolder>().Read("ccpastatuses.wad.broken"));
-        await game.SignIn();
-        Assert.True(ccpa.MayShare);
+        foreach (string damaged in (string[])["[{", "[null]"])
+        {
+            game.Get<DataFolder>().Write("ccpastatuses.wad", Encoding.UTF8.GetBytes(damaged));
+            ccpa.LoadStatuses();
+            Assert.False(ccpa.MayShare);
+            Assert.Equal(damaged, Encoding.UTF8.GetString(game.Get<DataFolder>().Read("ccpastatuses.wad.broken")!));
+            await game.SignIn();
+            Assert.True(ccpa.MayShare);
+        }
     }
 
     static async Task BringFacebook(Client game, string name, LoginSettings? settings = null)

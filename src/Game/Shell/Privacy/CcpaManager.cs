@@ -39,7 +39,13 @@ public sealed class CcpaManager(DataFolder folder, IKeltraLogger logger)
 
     void Load(byte[] file)
     {
-        try { (users, isDamaged) = (JsonSerializer.Deserialize<List<CcpaUserStatus>>(file) ?? throw new JsonException("There is no list."), false); }
+        try
+        {
+            var saved = JsonSerializer.Deserialize<List<CcpaUserStatus>>(file);
+            if (saved == null || saved.Contains(null!)) throw new JsonException("The list or an entry is missing.");
+            users = saved;
+            isDamaged = false;
+        }
         catch (Exception fault) when (fault is JsonException or InvalidOperationException)
         {
             logger.W("CcpaManager LoadStatuses error", fault);

@@ -7,8 +7,8 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>Fetches the pin for the player's privacy pages. If that fails, the player is signed out.</summary>
-public sealed class HalvexPinCommand(HalvexModel halvex, IHttpClient http, HalvexPinRetrievedSignal retrieved, UserLogoutSignal logout, IKeltraLogger logger) :
-    Command
+public sealed class HalvexPinCommand(HalvexModel halvex, IHttpClient http, HalvexPinRetrievedSignal retrieved, UserLogoutSignal logout, PopupManager popups,
+    IKeltraLogger logger) : Command
 {
     readonly long player = halvex.Hvid;
 
@@ -44,7 +44,7 @@ public sealed class HalvexPinCommand(HalvexModel halvex, IHttpClient http, Halve
         if (IsLate) return;
         try
         {
-            var answer = JsonSerializer.Deserialize<PinAnswer>(response.Text);
+            var answer = JsonSerializer.Deserialize<PinAnswer>(response.Text, QuellinHttpClient.Options);
             if (answer is { Status: 0, Data.Pin: { Length: > 0 } pin }) halvex.Pin = pin;
             else Refuse(answer?.Error?.Message ?? "");
         }
@@ -61,6 +61,7 @@ public sealed class HalvexPinCommand(HalvexModel halvex, IHttpClient http, Halve
         Cancel();
         logger.W($"HalvexPinCommand Failed: {why}");
         logout.Dispatch(true);
+        new MessagePopup("Please sign in again", "The page about your data can't be opened right now. Sign in and try again.", "OKAY").Show(popups);
     }
 
     sealed record PinAnswer(

@@ -14,6 +14,8 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
 {
     const string File = "facebook.json", Friends = "user_friends";
 
+    static readonly JsonSerializerOptions Strict = new() { RespectNullableAnnotations = true };
+
     readonly Saved saved = Read(folder);
 
     public bool IsInitialized => server.HasFacebook;
@@ -132,7 +134,11 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
     static Saved Read(DataFolder folder)
     {
         if (folder.Read(File) is not { } content) return new();
-        try { return JsonSerializer.Deserialize<Saved>(content) ?? new(); }
+        try
+        {
+            var saved = JsonSerializer.Deserialize<Saved>(content, Strict) ?? new();
+            return saved.Accounts.Contains(null!) ? throw new JsonException("An account is missing.") : saved;
+        }
         catch (JsonException)
         {
             folder.SetAside(File);
