@@ -56,7 +56,7 @@ static class Party
 
         await using var server = await SharedServer.Start();
         if (server == null) return;
-        while (!ended.Task.IsCompleted && Directory.EnumerateDirectories(PlayersFolder).Any(IsOpen))
+        while (!ended.Task.IsCompleted && Directory.EnumerateDirectories(PlayersFolder).Any(DataFolder.IsOpen))
             await Task.WhenAny(ended.Task, Task.Delay(CheckInterval));
     }
 
@@ -64,18 +64,11 @@ static class Party
     static async Task Play(string player)
     {
         string folder = FolderOf(player);
-        if (!IsOpen(folder))
+        if (!DataFolder.IsOpen(folder))
         {
             var results = await Task.Run(() => CommandLine.Run(Environment.ProcessPath!, $"--player \"{player}\""));
             await Console.Error.WriteAsync(results.StdErr);
         }
-        while (IsOpen(folder)) await Task.Delay(CheckInterval);
-    }
-
-    static bool IsOpen(string folder)
-    {
-        bool isFree = DataFolder.TryOpen(folder, out var opened);
-        opened?.Dispose();
-        return !isFree;
+        while (DataFolder.IsOpen(folder)) await Task.Delay(CheckInterval);
     }
 }

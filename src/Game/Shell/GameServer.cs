@@ -52,6 +52,7 @@ public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
         started = latest = start(type);
     }
 
+    /// <summary>Waits until the server runs. One that has ended is started again.</summary>
     public async Task Reach()
     {
         // Reading the exception also keeps it out of the log, where exceptions that nobody has read end up.

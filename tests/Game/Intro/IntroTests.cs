@@ -38,7 +38,7 @@ public class IntroTests
     [InlineData("login 1001 banned pending_delete 1", "Your ID: 1001")]
     [InlineData("login 1001 legal", "Accept")]
     [InlineData("login 1001 update", "UPDATE")]
-    [InlineData("""http login says {"update":{"version":"2","store_url":"https://store.example"}}""", "UPDATE")]
+    [InlineData("""http login says {"banned":[],"update":{"version":"2","store_url":"https://store.example"}}""", "UPDATE")]
     [InlineData("http login fail 500", "Please try again later.")]
     public async Task A_failed_login_in_the_lobby_is_explained_on_the_login_screen(string command, string words)
     {

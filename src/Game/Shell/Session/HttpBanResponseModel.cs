@@ -12,7 +12,7 @@ public sealed class HttpBanResponseModel
     public HttpBanResponseModel(HalvexModel account) =>
         Banned = new() { Type = account.BannedType, Uid = account.Uid, Reason = account.Reason, Remaining = account.Remaining };
 
-    [JsonPropertyName("banned")] public HttpLoginBannedModel? Banned { get; set; }
+    [JsonPropertyName("banned"), Lenient] public HttpLoginBannedModel? Banned { get; set; }
 
     public bool isPermanentGameBan() => Banned?.Remaining?.Days >= PermanentDays;
 }
