@@ -23,14 +23,15 @@ sealed class HomeServer(string folder) : IDisposable
     {
         await wanted.Task;
         bool isTest = type == ServerType.Test;
-        if (server is not { IsCompletedSuccessfully: true }) server = LocalServer.Start(new()
+        bool isRunning = server is { IsCompletedSuccessfully: true };
+        if (!isRunning) server = LocalServer.Start(new()
         {
             DataFolder = isTest ? $"{folder}-test" : folder,
             IsDevelopment = isTest,
             Log = text => Complained?.Invoke(text),
             ProgressFailed = Tell
         });
-        var running = await server;
+        var running = await server!;
         return new(new(running.HttpBase), running.SigningKey);
     }
 

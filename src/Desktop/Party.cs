@@ -40,7 +40,7 @@ static class Party
         }
     }
 
-    /// <summary>Ends at once if another server is running, and otherwise with the last window.</summary>
+    /// <summary>Ends soon if another server is running, and otherwise with the last window.</summary>
     /// <exception cref="IOException">The server can't start.</exception>
     public static async Task RunServer()
     {
@@ -55,8 +55,8 @@ static class Party
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = true);
 
         await using var server = await SharedServer.Start();
-        if (server == null) return;
-        while (!ended.Task.IsCompleted && Directory.EnumerateDirectories(PlayersFolder).Any(DataFolder.IsOpen))
+        if (server == null) await Task.Delay(CheckInterval); // the window that has started this one finds the other meanwhile
+        while (server != null && !ended.Task.IsCompleted && Directory.EnumerateDirectories(PlayersFolder).Any(DataFolder.IsOpen))
             await Task.WhenAny(ended.Task, Task.Delay(CheckInterval));
     }
 

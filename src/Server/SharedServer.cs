@@ -26,7 +26,7 @@ public sealed record SharedServer(Uri HttpBase, string SigningKey)
             throw new IOException($"Another program on this computer is in the way: it uses port {options.HttpPort}. "
                 + "Perhaps another user has left the game open. Close it and try again.", fault);
         }
-        catch (IOException) when (Store.IsInUse(options.DataFolder)) { return null; }
+        catch (IOException fault) when (fault.InnerException is IOException) { return null; } // another one has the folder
         Announce(server, options.DataFolder);
         return server;
     }
