@@ -10,7 +10,19 @@ sealed class Calendar(Loop loop, SavedState state)
     public event Action? DayBegan;
 
     public DateTimeOffset Now => loop.Clock.GetLocalNow().AddDays(state.DaysAhead);
-    public DateOnly Today => DateOnly.FromDateTime(Now.DateTime);
+
+    /// <summary>
+    /// A day that has begun doesn't end because the date goes back by one, as on a flight to the west. Otherwise the player would get again what
+    /// there is once a day, and lose his row of days.
+    /// </summary>
+    public DateOnly Today
+    {
+        get
+        {
+            var date = DateOnly.FromDateTime(Now.DateTime);
+            return state.Today == date.AddDays(1) ? state.Today : date;
+        }
+    }
 
     public void MoveOn(int days)
     {

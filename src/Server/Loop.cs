@@ -19,6 +19,7 @@ sealed class Loop : IAsyncDisposable
     readonly Action<Exception> failed;
     readonly ITimer alarm;
     readonly Task running;
+    readonly long start;
     long order, next = long.MaxValue;
     int busy;
 
@@ -28,6 +29,7 @@ sealed class Loop : IAsyncDisposable
     public Loop(TimeProvider clock, double speed, Action<Exception> failed)
     {
         Clock = clock;
+        start = clock.GetTimestamp();
         this.speed = speed;
         this.failed = failed;
         alarm = clock.CreateTimer(_ => Post(wakeUp), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
@@ -36,6 +38,9 @@ sealed class Loop : IAsyncDisposable
 
     public TimeProvider Clock { get; }
     public DateTimeOffset Now => Clock.GetUtcNow();
+
+    /// <summary>The time since the server's start. Unlike <see cref="Now"/>, it doesn't jump when somebody sets the computer's clock.</summary>
+    public TimeSpan Uptime => Clock.GetElapsedTime(start);
 
     /// <summary>Whole seconds, never less than 0.</summary>
     public int SecondsUntil(DateTimeOffset moment) => Math.Max(0, (int)Math.Ceiling((moment - Now).TotalSeconds));

@@ -10,16 +10,33 @@ sealed class HourlyBonus
 
     public static readonly IReadOnlyList<int> Prizes = [100, 150, 200, 250, 300];
 
+    TimeSpan dueUptime = TimeSpan.MaxValue; // the same moment as Due, since the server's last start
+
     public int Step { get; set; }
     public DateTimeOffset Due { get; set; }
 
     /// <summary>The chips to pay; 0 before the hour is over.</summary>
-    public int Claim(DateTimeOffset now)
+    public int Claim(Loop loop)
     {
-        if (now < Due - Tolerance) return 0;
+        if (TimeLeft(loop) > Tolerance) return 0;
         int prize = Prizes[Step];
         Step = (Step + 1) % Prizes.Count;
-        Due = now + Pause;
+        Restart(loop, Pause);
         return prize;
+    }
+
+    /// <summary>Negative if the bonus is due. If the computer's clock was set back, the player doesn't wait longer for it.</summary>
+    public TimeSpan TimeLeft(Loop loop)
+    {
+        TimeSpan[] possible = [Due - loop.Now, dueUptime - loop.Uptime, Pause];
+        var left = possible.Min();
+        Restart(loop, left);
+        return left;
+    }
+
+    public void Restart(Loop loop, TimeSpan wait)
+    {
+        Due = loop.Now + wait;
+        dueUptime = loop.Uptime + wait;
     }
 }

@@ -12,14 +12,14 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
     // The client doesn't show invitations in the first 90 seconds after its login.
     static readonly TimeSpan undisturbedTime = TimeSpan.FromSeconds(91);
 
-    readonly Dictionary<Person, DateTimeOffset> connectedAt = [];
+    readonly Dictionary<Person, TimeSpan> connectedAt = [];
 
     public void Register(Routes routes)
     {
         routes.On<InviteListRequest>((person, _) => person.Send(List(person)));
         routes.On<InviteUserRequest>(Invite);
         routes.On<AcceptInvitationRequest>(tables.Accept);
-        routes.OnConnected(person => connectedAt[person] = loop.Now);
+        routes.OnConnected(person => connectedAt[person] = loop.Uptime);
     }
 
     InviteListResponse List(Person person)
@@ -52,7 +52,7 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
             return;
         }
         if (people.Find(request.uid) is not { } guest || !Guests(person, table).Contains(guest)) return;
-        if (table.InvitedAt(guest) is { } last && loop.Now - last < TimeSpan.FromSeconds(BetweenInvitations)) return;
+        if (table.InvitedAt(guest) is { } last && loop.Uptime - last < TimeSpan.FromSeconds(BetweenInvitations)) return;
         var ban = guest.Account.IsBanned(BanType.friend) ? Refusal.FriendIsBanned
             : guest.Account.IsBanned(BanType.ip) ? Refusal.SameAddressIsBanned
             : Refusal.None;
@@ -70,7 +70,7 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
     IEnumerable<Person> Guests(Person person, Table table) => person.Account.IsBanned(BanType.friend) ? [] :
         from guest in people.All
         where guest is { IsConnected: true, Table: null } && guest != person && guest.Account.Level >= LeastLevel
-        where guest.Account.Settings[InvitationsAreOff] == 0 && loop.Now - connectedAt[guest] >= undisturbedTime
+        where guest.Account.Settings[InvitationsAreOff] == 0 && loop.Uptime - connectedAt[guest] >= undisturbedTime
         where !HuntCalendar.IsInside(guest) // the client shows invitations only in the lobby
         where !guest.IsSeparatedFrom(person) && !table.Excludes(guest)
         where table.Room.Refuses(guest.Account, table.Terms.Bet, table.Terms.Mode.IsSolo) is Refusal.None

@@ -8,10 +8,10 @@ sealed class Bonuses(Loop loop, Calendar calendar, Random random)
     public void Register(Routes routes)
     {
         routes.Http("claim_dailybonus", call => ClaimDaily(call.Person));
-        routes.Http("claim_time_bonus", call => call.Person.Pay(call.Person.Account.Hourly.Claim(loop.Now)));
+        routes.Http("claim_time_bonus", call => call.Person.Pay(call.Person.Account.Hourly.Claim(loop)));
         routes.OnLogin(AddBonuses);
         routes.TestCommand("bonus", words => SetWheel(words.Person(0).Account, words.Number(1), words.Word(2)));
-        routes.TestCommand("hour", words => words.Person(0).Account.Hourly.Due = loop.Now.AddSeconds(words.Number(1)));
+        routes.TestCommand("hour", words => words.Person(0).Account.Hourly.Restart(loop, TimeSpan.FromSeconds(words.Number(1))));
     }
 
     // The game repeats a claim when the response is lost, so a claim that was paid before succeeds, too.
@@ -52,12 +52,16 @@ sealed class Bonuses(Loop loop, Calendar calendar, Random random)
         ["ad_multiplier"] = "1.5",
     };
 
-    JsonObject Describe(HourlyBonus bonus) => new()
+    JsonObject Describe(HourlyBonus bonus)
     {
-        ["step"] = bonus.Step,
-        ["prizes"] = new JsonArray([.. HourlyBonus.Prizes.Select(prize => (JsonNode)prize)]),
-        ["ready_to_collect"] = bonus.Due <= loop.Now,
-        ["seconds_left"] = loop.SecondsUntil(bonus.Due),
-        ["seconds_between_claims"] = (int)HourlyBonus.Pause.TotalSeconds,
-    };
+        double seconds = bonus.TimeLeft(loop).TotalSeconds;
+        return new()
+        {
+            ["step"] = bonus.Step,
+            ["prizes"] = new JsonArray([.. HourlyBonus.Prizes.Select(prize => (JsonNode)prize)]),
+            ["ready_to_collect"] = seconds <= 0,
+            ["seconds_left"] = Math.Max(0, (int)Math.Ceiling(seconds)),
+            ["seconds_between_claims"] = (int)HourlyBonus.Pause.TotalSeconds,
+        };
+    }
 }

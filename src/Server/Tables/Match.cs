@@ -9,7 +9,7 @@ sealed class Match(Table table, Loop loop, Game game)
 
     Decision? open;
     int seconds;
-    DateTimeOffset end;
+    TimeSpan end;
     int swapping = Table.Watching;
     int? winner;
 
@@ -75,7 +75,7 @@ sealed class Match(Table table, Loop loop, Game game)
 
     void StartClock(Decision decision, Occupant occupant)
     {
-        end = loop.Now.AddSeconds(seconds);
+        end = loop.Uptime + TimeSpan.FromSeconds(seconds);
         double thinking = occupant.Person is null ? ThinkingOver(decision) : 0;
         table.Clock = occupant.IsPassive ? loop.After(thinking, () => Choose(decision.LetComputerChoose))
             : table.HasLimits ? loop.Limit(seconds + decision.Grace, () =>
@@ -153,7 +153,7 @@ sealed class Match(Table table, Loop loop, Game game)
             turnNumber = round.TrickNumber,
             gifts = table.Gifts,
             gameState = (int)state,
-            remainingTime = open is null ? 0 : table.HasLimits ? Math.Max(0, (int)Math.Ceiling((end - loop.Now).TotalSeconds)) : seconds,
+            remainingTime = open is null ? 0 : table.HasLimits ? Math.Max(0, (int)Math.Ceiling((end - loop.Uptime).TotalSeconds)) : seconds,
             possibleCards = open is CardDecision turn && turn.Seat == occupant.Seat ? turn.Allowed : [],
             discardedKittyCards = round.Bidder == occupant.Seat ? [.. round.Away] : [],
             playerBids =

@@ -22,14 +22,14 @@ public sealed partial class Table
 
     internal bool HasSeatForGuest => match is null && seats.Any(occupant => occupant?.Person is null);
 
-    internal DateTimeOffset? InvitedAt(Person person) => invitations.GetValueOrDefault(person.Account.Id)?.Sent;
+    internal TimeSpan? InvitedAt(Person person) => invitations.GetValueOrDefault(person.Account.Id)?.Sent;
 
-    internal bool HasInvited(Person person) => loop.Now - InvitedAt(person) <= invitationTime;
+    internal bool HasInvited(Person person) => loop.Uptime - InvitedAt(person) <= invitationTime;
 
     /// <summary>Keeps the free seats from computer players for a while.</summary>
     internal void Invite(Person person, Person inviter)
     {
-        invitations[person.Account.Id] = new(loop.Now, inviter);
+        invitations[person.Account.Id] = new(loop.Uptime, inviter);
         awaitedGuests++;
         loop.After(WaitForGuestsSeconds, () => awaitedGuests--);
     }
@@ -64,5 +64,5 @@ public sealed partial class Table
     // Any seat if the player has left the table.
     int SeatOpposite(Person player) => (Array.FindIndex(seats, occupant => occupant?.Person == player) + Seats / 2) % Seats;
 
-    sealed record Invitation(DateTimeOffset Sent, Person Inviter);
+    sealed record Invitation(TimeSpan Sent, Person Inviter);
 }

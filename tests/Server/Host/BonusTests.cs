@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quellin.Server.Tests;
 
 public class BonusTests
@@ -67,6 +69,48 @@ public class BonusTests
             Assert.False(await Claim(client));
             Assert.Equal(chips + prize, await Chips(client));
         }
+    }
+
+    [Theory]
+    [InlineData(-1, false), InlineData(-24, false), InlineData(-24 * 365, false)]
+    [InlineData(-1, true), InlineData(-24 * 365, true), InlineData(24 * 365, true)]
+    public async Task Nobody_waits_longer_than_an_hour_after_the_clock_was_set(int hours, bool hasRestarted)
+    {
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using var client = new Client(fixture.Server, "phone", clock);
+        await client.SignIn();
+        clock.Pass(1800);
+        clock.Set(clock.GetUtcNow().AddHours(hours));
+        if (hasRestarted) await fixture.Restart();
+        using var later = new Client(fixture.Server, "phone", clock);
+        int wait = (int)(await later.Call("action=login"))["login"]!["user"]!["time_bonus"]!["seconds_left"]!;
+        Assert.Equal(hours > 0 ? 0 : hasRestarted ? 3600 : 1800, wait);
+        clock.Pass(wait);
+        Assert.True(await Claim(later));
+        Assert.False(await Claim(later));
+    }
+
+    // The hour of sign-in in each place, by the calendar of that place.
+    [Theory]
+    [InlineData("1T12+1 2T00+1 1T18-8 2T12-8 3T12-8", "1 2 - - 3")] // to the west, past midnight
+    [InlineData("1T12-8 1T23-8 2T12+1 3T12+1", "1 - 2 3")] // to the east
+    [InlineData("1T12+1 2T00+1 1T23+0 2T12+0 3T12+0", "1 2 - - 3")] // summer time ends at midnight
+    public async Task Travellers_get_one_wheel_a_day_and_keep_their_row(string places, string expected)
+    {
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        var days = new List<string>();
+        foreach (string place in places.Split(' '))
+        {
+            var time = DateTimeOffset.ParseExact($"2030-01-{place}", "yyyy-MM-d'T'HHz", CultureInfo.InvariantCulture);
+            clock.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone(place, time.Offset, place, place));
+            clock.Set(time);
+            await fixture.Restart();
+            using var client = new Client(fixture.Server, "phone", clock);
+            var wheel = (await client.Call("action=login"))["login"]!["user"]!["popup_data"]!["dailybonus"]!;
+            days.Add((bool)wheel["available"]! ? $"{wheel["day"]}" : "-");
+            await client.Call("action=claim_dailybonus");
+        }
+        Assert.Equal(expected, string.Join(' ', days));
     }
 
     static async Task<bool> Claim(Client client) => (bool)(await client.Call("action=claim_time_bonus"))["claim_time_bonus"]!;

@@ -83,7 +83,7 @@ sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double 
         bool isAllowed = place is not null && count.At(place) < place.Limit && !(count.Total >= PerDay && place.HeedsTotal(count.At(place)))
             && (place != VideoPlace.DailyBonus || IsWheelOpen(person.Account));
         if (!isAllowed) return "";
-        var ticket = new Ticket(Secrets.New(), place!, loop.Now);
+        var ticket = new Ticket(Secrets.New(), place!, loop.Uptime);
         tickets[person.Account.Id] = ticket;
         return ticket.Id;
     }
@@ -91,7 +91,7 @@ sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double 
     bool End(Person person, string id)
     {
         if (!tickets.TryGetValue(person.Account.Id, out var ticket) || !Secrets.AreEqual(ticket.Id, id)) return false;
-        var age = loop.Now - ticket.Start;
+        var age = loop.Uptime - ticket.Start;
         if (age.TotalSeconds < ShortestView / Math.Max(speed, 1) || age > ticketLife) return false;
         if (ticket.IsPaid) return true;
         ticket.IsPaid = true;
@@ -119,11 +119,11 @@ sealed class Videos(Loop loop, Calendar calendar, GameMessages messages, double 
             .Select(conversation => conversation.Last.Extras)
             .FirstOrDefault(extras => extras?.Button == WatchButton);
 
-    sealed class Ticket(string id, VideoPlace place, DateTimeOffset start)
+    sealed class Ticket(string id, VideoPlace place, TimeSpan start)
     {
         public string Id => id;
         public VideoPlace Place => place;
-        public DateTimeOffset Start => start;
+        public TimeSpan Start => start;
         public bool IsPaid { get; set; }
     }
 }
