@@ -14,11 +14,12 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
     static readonly TimeSpan RetryDelay = TimeSpan.FromMinutes(1);
 
     FileStream? file;
-    DateTimeOffset opened, nextTry;
+    DateTimeOffset opened, failed;
+    string current = ""; // the path of the open file
 
     DateTimeOffset Now => config.TimeProvider.GetUtcNow();
 
-    bool IsFull => config.RotationThreshold > 0 && (file!.Position >= config.MaxFileSize || (Now - opened).Days >= 1);
+    bool IsFull => config.RotationThreshold > 0 && (file!.Position >= config.MaxFileSize || IsAway(opened, days: 1));
 
     public void Write(string line) => Try(() =>
     {
@@ -50,13 +51,13 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
     // After an error, such as a full disk, a new file is tried later, not for each line.
     void Try(Action work)
     {
-        if (file == null && Now < nextTry) return;
+        if (file == null && (Now - failed).Duration() < RetryDelay) return;
         try { work(); }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             Report(file == null ? "Cannot create streamWriter" : "Cannot flush streamWriter", fault);
             Close();
-            nextTry = Now + RetryDelay;
+            failed = Now;
         }
     }
 
@@ -72,7 +73,8 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
             BufferSize = 0
         };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        file = new(PathOf(opened), options);
+        current = PathOf(opened);
+        file = new(current, options);
         CleanUp();
     }
 
@@ -84,7 +86,11 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
 
     string PathOf(DateTimeOffset date) => Path.Combine(config.Path, config.LogPrefix + date.ToString(DateFormat) + ".log");
 
-    IEnumerable<string> Files() => Directory.GetFiles(config.Path, config.LogPrefix + "*").Order(StringComparer.Ordinal);
+    // If the clock was set back, older files have later dates.
+    IEnumerable<string> Files() => Directory.GetFiles(config.Path, config.LogPrefix + "*")
+        .OrderBy(path => path == current).ThenBy(path => path, StringComparer.Ordinal);
+
+    bool IsAway(DateTimeOffset date, int days) => (Now - date).Duration().Days >= days;
 
     void CleanUp()
     {
@@ -92,7 +98,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
         foreach (var (index, path) in Files().Reverse().Index())
         {
             var date = DateOf(path);
-            bool isTooOld = config.RotationThreshold > 0 && (Now - date)?.Days >= config.RotationThreshold;
+            bool isTooOld = config.RotationThreshold > 0 && date is { } opened && IsAway(opened, config.RotationThreshold);
             bool isKept = index < config.MaxArchiveFiles && !isTooOld;
             if (isKept && date != null)
             {

@@ -32,7 +32,7 @@ sealed class UserFacts(SharedState state)
     public void ReportVisit(bool wasActive, bool force)
     {
         var now = state.UtcNow;
-        if (!force && lastVisit + settings.BetweenVisitLogTimeSpan > now) return;
+        if (!force && (now - lastVisit).Duration() < settings.BetweenVisitLogTimeSpan) return;
         state.Track.LogVisit("", wasActive, settings.AppVersion);
         lastVisit = now;
     }
@@ -82,7 +82,7 @@ sealed class UserFacts(SharedState state)
     void Count(string counter, Taxonomy taxonomy, Action? onSuccess = null) => state.Track.LogCount(counter, 1, taxonomy, state.SessionId, onSuccess);
 
     /// <param name="name">The preference with the time of the last successful report.</param>
-    bool IsDue(string name, TimeSpan interval) => preferences.GetTime(name) + interval <= state.UtcNow;
+    bool IsDue(string name, TimeSpan interval) => (state.UtcNow - preferences.GetTime(name)).Duration() >= interval;
 
     /// <summary>Returns an action that stores the time of a successful report.</summary>
     Action Keep(string name)

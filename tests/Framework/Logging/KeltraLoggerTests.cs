@@ -75,6 +75,19 @@ public sealed class KeltraLoggerTests : IDisposable
         Assert.Equal([.. kept, "game-20300101-12.00.00.000.log", "other-20200101-12.00.00.000.log"], Files);
     }
 
+    [Theory]
+    [InlineData("0102 0103 0104 0105", "0103 0104 0105")]
+    [InlineData("0104 0201", "0104")]
+    public async Task The_new_file_stays_when_the_clock_was_set_back(string before, string after)
+    {
+        foreach (string day in before.Split(' ')) File.WriteAllText(Path.Combine(folder, $"game-2030{day}-12.00.00.000.log"), "old\n");
+        logger.Initialize(Config);
+        logger.I("new");
+        await Written("new");
+        Assert.EndsWith("new\n", logger.ReadLogs());
+        Assert.Equal(["game-20300101-12.00.00.000.log", .. after.Split(' ').Select(day => $"game-2030{day}-12.00.00.000.log")], Files);
+    }
+
     [Fact]
     public async Task The_log_is_written_again_after_a_disk_error()
     {

@@ -18,7 +18,7 @@ public sealed class RatePopupLogic(UserModel userModel, Preferences preferences,
     public bool ShouldDisplayPopup()
     {
         bool should = userModel.popupData is { rate.show: true } && !serverPermissionClaimed
-            && Today - preferences.Get(LastShown, 0) >= DaysBetweenPopups
+            && Math.Abs(Today - preferences.Get(LastShown, 0)) >= DaysBetweenPopups // the clock may have been ahead
             && userModel.user.level >= MinLevel
             && userModel.GameResultHistoryInSameTable.IsLastGameWin;
         if (should) preferences.Set(LastShown, Today);

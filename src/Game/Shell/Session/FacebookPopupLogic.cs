@@ -38,7 +38,7 @@ public sealed class FacebookPopupLogic
         if (!facebook.IsOffered || director.PreviousScene != QuellinScenes.GameScene || !joinedAGameToday || !userModel.user.isGuest) return false;
         bool hasHistory = preferences.Has(FacebookConnect);
         var (now, last) = (clock.GetLocalNow().DateTime, LastTime());
-        if (last != null && (now - last.Value).TotalHours < (hasHistory ? Week : Day)) return false;
+        if (last != null && (now - last.Value).Duration().TotalHours < (hasHistory ? Week : Day)) return false;
         preferences.Set(DisplayDate, now.ToString(DateFormat, CultureInfo.InvariantCulture));
         return last != null || !hasHistory;
     }

@@ -51,7 +51,7 @@ public sealed class SpecialOfferController : ILobbyPrompt
     {
         if (!CheckSessionCount()) return false;
         if (preferences.Get(CountKey, 0) < Settings.view_per_day) return true;
-        bool isSameDay = clock.GetLocalNow().DateTime - preferences.GetDateTime(DateKey) <= TimeSpan.FromDays(1);
+        bool isSameDay = (clock.GetLocalNow().DateTime - preferences.GetDateTime(DateKey)).Duration() <= TimeSpan.FromDays(1);
         if (!isSameDay) preferences.Set(CountKey, 0);
         return !isSameDay;
     }
