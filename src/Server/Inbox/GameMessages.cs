@@ -14,7 +14,7 @@ sealed class GameMessages(Inbox inbox)
 {
     public const string SenderName = "Quellin";
 
-    const int Senders = 10, NoticeSeconds = 10, WelcomeGift = 1_000, FriendshipGift = 100;
+    const int Senders = 10, NoticeSeconds = 10, BannerLines = 2, WelcomeGift = 1_000, FriendshipGift = 100;
 
     readonly Dictionary<string, Func<(string Text, Extras Extras)>> kinds = [];
 
@@ -52,7 +52,8 @@ sealed class GameMessages(Inbox inbox)
         {
             var oldest = box.Conversations.First(conversation => conversation.With <= Senders);
             sender = oldest.With;
-            Pay(to, oldest.Last.Extras!);
+            int gift = oldest.Last.Extras!.Gift;
+            if (Pay(to, oldest.Last.Extras)) text += $"\nYou also get the {gift:N0} coins of an older message.";
             box.Conversations.Remove(oldest);
         }
         var message = inbox.Write(sender, text, extras);
@@ -92,7 +93,9 @@ sealed class GameMessages(Inbox inbox)
 
     static bool Claim(Person person, string id) => Find(person, id)?.Extras is { } extras && Pay(person, extras);
 
-    static bool Pay(Person person, Extras extras)
+    /// <summary>Pays the message's gift, unless the player has collected it.</summary>
+    /// <returns>False if there is nothing to pay.</returns>
+    public static bool Pay(Person person, Extras extras)
     {
         int gift = extras.Gift;
         extras.Gift = 0;
@@ -104,7 +107,7 @@ sealed class GameMessages(Inbox inbox)
         if (Find(call.Person, call["id"]) is not { Extras: { } extras } message) return null;
         return new()
         {
-            ["message"] = message.Text,
+            ["message"] = string.Join('\n', message.Text.Split('\n').Take(BannerLines)),
             ["claimed"] = extras.Gift == 0,
             ["time"] = NoticeSeconds,
             ["gift"] = extras.Gift,

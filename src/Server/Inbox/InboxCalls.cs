@@ -22,7 +22,11 @@ sealed class InboxCalls(Calendar calendar, People people, Inbox inbox, CoinGifts
     // Both are true also for what is gone already: the client asks again when an answer is lost.
     static bool DeleteConversation(Person person, long with)
     {
-        person.Account.Mailbox.Conversations.RemoveAll(conversation => conversation.With == with);
+        if (person.Account.Mailbox.With(with) is { } conversation)
+        {
+            if (conversation.Last.Extras is { } extras) GameMessages.Pay(person, extras); // he may not have seen the gift
+            person.Account.Mailbox.Conversations.Remove(conversation);
+        }
         Inbox.TellUnread(person);
         return true;
     }
@@ -45,7 +49,7 @@ sealed class InboxCalls(Calendar calendar, People people, Inbox inbox, CoinGifts
             ["notifications"] = List(box.Notifications, notification => notification.IsRead,
                 notification => Describe(call.Person, notification)),
         };
-        foreach (var notification in box.Notifications) notification.IsRead = true; // The player sees them now.
+        foreach (var notification in box.Notifications) notification.IsRead = !notification.IsOpen(calendar.Now); // The others await an answer.
         Inbox.TellUnread(call.Person);
         return answer;
     }

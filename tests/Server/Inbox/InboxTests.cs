@@ -146,8 +146,36 @@ public sealed class InboxTests : IAsyncLifetime
         var chips = await Chips(ada);
         for (var number = 0; number < 10; number++) fixture.Server.Do("mail 1001 text");
         Assert.Equal(chips + 1000, await Chips(ada));
-        Assert.DoesNotContain(Welcome, await Texts(ada));
-        Assert.Equal(10, (await Messages(ada)).Count);
+        var texts = await Texts(ada);
+        Assert.DoesNotContain(Welcome, texts);
+        Assert.Equal(10, texts.Length);
+        Assert.Single(texts, text => text.EndsWith("\nYou also get the 1,000 coins of an older message.", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public async Task A_deleted_message_leaves_its_coins_to_the_player()
+    {
+        long chips = await Chips(ada);
+        var sender = (await Messages(ada))[0]!["friend_uid"];
+        for (int again = 0; again < 2; again++) Assert.True(await Does(ada, $"action=delete_message&friend_uid={sender}"));
+        Assert.Empty(await Texts(ada));
+        Assert.Equal(chips + 1000, await Chips(ada));
+    }
+
+    [Fact]
+    public async Task What_awaits_an_answer_stays_new()
+    {
+        fixture.Server.Do("mail 1001 text");
+        await Does(ben, "action=send_coins&friend_uid=1001");
+        var cara = await Client.Enter(fixture.Server, "cara", clock);
+        await cara.Send(new AddFriendRequest(1001));
+        await fixture.Pass(clock, 1);
+        for (int again = 0; again < 2; again++) Assert.Equal([0, 0], (await Notifications(ada)).Select(row => (int)row!["is_read"]!));
+
+        fixture.Server.Do("days 8"); // too late for an answer
+        await Notifications(ada);
+        Assert.Equal([1], (await Notifications(ada)).Select(row => (int)row!["is_read"]!));
+        cara.Dispose();
     }
 
     [Fact]
