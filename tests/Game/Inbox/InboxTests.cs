@@ -261,6 +261,53 @@ public class InboxTests
     }
 
     [Fact]
+    public async Task A_friends_message_appears_though_the_conversation_couldnt_be_fetched_before()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        ada.AllowErrors();
+        Write(ben, ada, "Hello!");
+        await ada.Until(() => Unread(ada) == Greetings + 1);
+        await ada.Click("Inbox");
+        await ada.Until(() => ada.Shows("Hello!"));
+        world.Server.Do("http messages_between fail 500");
+        await OpenConversation(ada, "Hello!");
+        await ada.Run(3);
+        Write(ben, ada, "Are you there?");
+        await ada.Until(() => ada.Shows("Hello!") && ada.Shows("Are you there?"));
+    }
+
+    [Fact]
+    public async Task Own_messages_keep_their_order_when_the_friend_writes_at_the_same_time()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        Write(ben, ada, "Hello!");
+        await ada.Until(() => Unread(ada) == Greetings + 1);
+        await ada.Click("Inbox");
+        await ReadLast(ada);
+        await ada.Until(() => ada.Shows("Hello!"));
+        world.Server.Do("http send_message slow 500");
+        Write(ada, ben, "Hi!"); // the next ones wait for it
+        string[] own = ["One", "Two"], inOrder = ["Hello!", "Are you there?", "Hi!", .. own];
+        await Send(own[0]);
+        Write(ben, ada, inOrder[1]);
+        await ada.Until(() => ada.Get<UserModel>().numberOfUnreadMessages > Greetings);
+        await Send(own[1]);
+        await ada.Until(() =>
+        {
+            Assert.Equal(own, ada.Texts.Where(own.Contains));
+            return ada.Texts.Where(inOrder.Contains).SequenceEqual(inOrder);
+        });
+
+        async Task Send(string text)
+        {
+            await ada.Fill("Write a message", text);
+            ada.Press("Send");
+        }
+    }
+
+    [Fact]
     public async Task A_blocked_player_sees_that_a_message_was_not_sent()
     {
         await using var world = await World.Open();

@@ -13,6 +13,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
 {
     const float WriterHeight = 56, WriterGap = 16, SendWidth = 120, Rim = 6;
     const int LongestMessage = 500;
+    const string NotSent = "Not sent";
 
     readonly InboxService inbox;
     readonly UserModel userModel;
@@ -173,20 +174,20 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         Redraw(scrollToEnd: isAtEnd);
     }
 
-    // They keep their places, because new messages only come at the end. The server may have dropped old ones at the beginning.
+    // Those that are still being sent come last. The others keep their places; the server may have dropped old messages at the beginning.
     List<InboxMessageDataModel> AddUnconfirmed(List<InboxMessageDataModel> answer)
     {
         List<InboxMessageDataModel> all = [.. answer];
         int dropped = Math.Max(0, messages.FindIndex(message => answer.Count > 0 && message.id == answer[0].id));
         foreach (var message in unconfirmed)
-            all.Insert(Math.Clamp(messages.IndexOf(message) - dropped, 0, all.Count), message);
+            all.Insert(message.create_date == NotSent ? Math.Clamp(messages.IndexOf(message) - dropped, 0, all.Count) : all.Count, message);
         return all;
     }
 
-    // The friend may have answered.
+    // The friend may have answered. The number stays the same if his last message is still unread, because it couldn't be fetched.
     void OnUnreadCountChanged(int count)
     {
-        if (Awake && HasWriter && count > unreadCount) RequestMessagesBetween(withOverlay: false);
+        if (Awake && HasWriter && count >= unreadCount) RequestMessagesBetween(withOverlay: false);
         unreadCount = count;
     }
 
