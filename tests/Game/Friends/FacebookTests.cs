@@ -1,3 +1,5 @@
+using Quellin.Controls;
+
 namespace Quellin.Game.Tests;
 
 public class FacebookTests
@@ -6,15 +8,7 @@ public class FacebookTests
     public async Task Facebook_friends_are_listed_with_the_players_permission_and_can_be_invited()
     {
         await using var world = await World.Open();
-        var ann = world.Join(hasFacebook: true);
-        await ann.EnterLobby();
-        await ann.Click("Friends");
-        await ann.Click("Log in with Facebook");
-        await ann.Click("Let the game see my friends");
-        await ann.Fill("Name", "Ann <size=99>");
-        await ann.Click("Log in");
-        await ann.Click("Move");
-        await ann.Until(() => ann.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
+        var ann = await SignedIn(world, "Ann <size=99>", sharesFriends: false);
         Assert.Equal("Ann <size=99>", ann.Get<UserModel>().user.first_name);
         world.Server.Do($"crowd {ann.UserId} 3 facebook");
         var ben = await world.SignedIn();
@@ -67,6 +61,49 @@ public class FacebookTests
 
         void Ask() => ann.Get<IFacebookService>().SendAppRequest(
             "Two more steps!", OGActionType.AskFor, "heart-7", ["11", "12"], "step 9", "Help me", results.Add);
+    }
+
+    [Fact]
+    public async Task All_coins_can_be_accepted_again_after_the_dialog_has_closed_with_its_scene()
+    {
+        await using var world = await World.Open();
+        var ann = await SignedIn(world, "Ann", sharesFriends: true);
+        world.Server.Do($"crowd {ann.UserId} 3 facebook");
+        await Accept();
+        await ann.Until(() => ann.Find<FacebookRequestDialog>() != null);
+        await ann.EnterTable();
+        ann.Get<LeaveTableRequestSignal>().Dispatch();
+        await ann.Run(5);
+        await ann.EnterLobby();
+
+        world.Server.Do("days 1");
+        long chips = ann.Get<UserModel>().user.chips;
+        await Accept();
+        await ann.Until(() => ann.Get<UserModel>().user.chips == chips + 300);
+
+        async Task Accept()
+        {
+            world.Server.Do($"coins {ann.UserId}");
+            await ann.GoHome();
+            ann.Press("Inbox");
+            await ann.Until(() => ann.Shows("Notifications"));
+            ann.Find<TabBar>()!.Selected = 1;
+            await ann.Click("Accept and send to all");
+        }
+    }
+
+    static async Task<Client> SignedIn(World world, string name, bool sharesFriends)
+    {
+        var client = world.Join(hasFacebook: true);
+        await client.EnterLobby();
+        await client.Click("Friends");
+        await client.Click("Log in with Facebook");
+        if (!sharesFriends) await client.Click("Let the game see my friends");
+        await client.Fill("Name", name);
+        await client.Click("Log in");
+        await client.Click("Move");
+        await client.Until(() => client.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
+        return client;
     }
 
     static async Task OpenInvitation(Client client)

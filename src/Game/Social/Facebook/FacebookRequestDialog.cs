@@ -40,7 +40,6 @@ public sealed class FacebookRequestDialog : Popup, IRows
 
     /// <summary>Raised with the ids of the selected friends.</summary>
     public event Action<string[]>? Sent;
-    public event Action? Cancelled;
 
     public int RowCount => friends.Count;
 
@@ -62,12 +61,6 @@ public sealed class FacebookRequestDialog : Popup, IRows
             { Action: OGActionType.Send, Id: var id } => $"Sends {id} to {to}",
             { Action: OGActionType.AskFor, Id: var id } => $"Asks {to} for {id}"
         };
-    }
-
-    protected override void Leave()
-    {
-        Dismiss();
-        Cancelled?.Invoke();
     }
 
     void Tick(FacebookUser friend)

@@ -76,9 +76,12 @@ public sealed class FacebookStandIn(GameServer server, DataFolder folder, PopupM
         void Show(List<FacebookUser> friends)
         {
             var dialog = new FacebookRequestDialog(request, friends) { Priority = PopupPriority.IMMEDIATE, ClosesWithScene = true };
-            dialog.Sent += chosen => done(new(RequestId: RandomId(), To: request.To.Count > 0 ? request.To : chosen));
-            dialog.Cancelled += () => done(FacebookResult.Cancelled);
-            dialog.Show(popups);
+            var result = FacebookResult.Cancelled; // also if the dialog closes with its scene
+            dialog.Sent += chosen => result = new(RequestId: RandomId(), To: request.To.Count > 0 ? request.To : chosen);
+            dialog.Show(popups, onDismiss: () =>
+            {
+                if (!popups.Contains(dialog)) done(result); // otherwise a more urgent popup has closed it for a while
+            });
         }
     }
 

@@ -112,7 +112,7 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
         void End(bool hasFailed)
         {
             wait.Hide();
-            if (!view.IsOpen) return;
+            if (view.Gone || !view.IsOpen) return;
             if (hasFailed) Apologise();
             FetchInbox();
         }

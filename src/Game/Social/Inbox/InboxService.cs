@@ -10,7 +10,7 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
 {
     const int APP_REQ_LIMIT = 49; // friends in one call
 
-    bool isSendingToAll;
+    bool isAccepting;
 
     public void FetchInbox(Action<InboxResponse> onSuccess, Action onError) =>
         ApiCall<InboxResponseContainer>("data", "message_box", [], reply => onSuccess(reply.message_box!), onError);
@@ -47,10 +47,10 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
     public bool AcceptAndSendAll(IReadOnlyCollection<InboxNotificationDataModel> notifications, Action onCompleted, Action onError)
     {
         var acceptable = notifications.Where(notification => notification.IsAllowedToAcceptCoin).ToList();
-        if (isSendingToAll || acceptable.Count == 0) return false;
-        isSendingToAll = true;
+        if (isAccepting || acceptable.Count == 0) return false;
+        isAccepting = true;
         string ids = string.Join(',', acceptable.Select(notification => notification.id));
-        Act("accept_all_coins", [("notification_ids", ids), ("friend_uids", JoinFriends(acceptable))], SendBack, () => End(onError));
+        Act("accept_all_coins", [("notification_ids", ids), ("friend_uids", JoinFriends(acceptable))], () => End(SendBack), () => End(onError));
         return true;
 
         void SendBack()
@@ -58,12 +58,12 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
             var guests = notifications.Where(notification => notification.IsSendableGuest).ToList();
             if (guests.Count > 0) SendAllCoins(RandomRequestID(), guests);
             var others = notifications.Where(notification => notification.IsAllowedSendCoins && !notification.IsSendableGuest);
-            SendBatches(new(others.Chunk(APP_REQ_LIMIT)), () => End(onCompleted));
+            SendBatches(new(others.Chunk(APP_REQ_LIMIT)), onCompleted);
         }
 
         void End(Action then)
         {
-            isSendingToAll = false;
+            isAccepting = false;
             then();
         }
     }
