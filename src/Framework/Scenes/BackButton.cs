@@ -28,6 +28,9 @@ public sealed class BackButton
         };
     }
 
+    /// <summary>Nothing is open in front of the scene: neither a popup nor a panel, and nobody waits for an answer.</summary>
+    public bool ReachesScene => !layers.AreCovered && popups.PopupCount == 0 && !panels.AreOpen;
+
     public void Press()
     {
         logger.I("Escape/Back button pressed.");

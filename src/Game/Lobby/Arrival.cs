@@ -5,7 +5,7 @@ using Quellin.Wiring;
 namespace Quellin.Game;
 
 /// <summary>The steps that are shown when the player enters the lobby, in this order.</summary>
-public enum ArrivalOrder { DailyBonus, Music, InboxConversation, TreasureHuntIntro, TreasureHuntOver, Prompts, Closing }
+public enum ArrivalOrder { NewDay, DailyBonus, Music, InboxConversation, TreasureHuntIntro, TreasureHuntOver, Prompts, Closing }
 
 /// <summary>Something that is shown whenever the player enters the lobby.</summary>
 public interface IArrivalStep

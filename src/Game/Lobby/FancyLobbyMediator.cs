@@ -10,7 +10,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
     IAudioManager audio, Arrival arrival, UserModel userModel, LobbyModel lobby, GameModel game, LobbySignals signals,
     LoginSuccessSignal loggedIn, RefreshUserInfoSignal refreshed, PlatformLinkRequestSignal linkRequest,
     PlatformLinkResponseSignal linkAnswer, SettingsModel settings, UserSettingsSignal settingsChanged,
-    BackButtonSignal backButton) : Mediator
+    BackButtonSignal backButton, WindowReturnedSignal returned, DailyLogin dailyLogin) : Mediator
 {
     const float UpdateInterval = 20, TableInterval = 5; // seconds
 
@@ -38,6 +38,10 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
             if (settings.Music && audio.Music == null) audio.PlayMusic();
         });
         Listen(backButton, HandleBackButton);
+        Listen(returned, () =>
+        {
+            if (dailyLogin.IsDue) arrival.ShowSequence(view);
+        });
     }
 
     protected override void OnRemove() => arrival.Stop();

@@ -13,6 +13,7 @@ static class LobbyBindings
         bindings.AddSingleton<LobbyModel>();
         bindings.AddSingleton<LobbySignals>();
         bindings.AddSingleton<Arrival>();
+        bindings.AddArrivalStep<NewDayStep>(ArrivalOrder.NewDay);
         bindings.AddArrivalStep<StartMusic>(ArrivalOrder.Music);
         bindings.AddArrivalStep<LobbyPrompts>(ArrivalOrder.Prompts);
         bindings.AddPrompt<FacebookPrompt>(PromptOrder.Facebook);

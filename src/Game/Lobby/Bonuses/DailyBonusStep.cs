@@ -52,6 +52,7 @@ public sealed class DailyBonusStep : IArrivalStep
         wheel.Interrupted += Interrupt;
         wheel.Left += () =>
         {
+            userModel.ResetDailyBonus(); // the next login brings it again if it wasn't claimed
             End();
             done();
         };
@@ -67,12 +68,16 @@ public sealed class DailyBonusStep : IArrivalStep
         service.ClaimDailyBonus();
     }
 
-    // The player may have accepted an invitation instead of collecting the bonus. After a logout or the end of the game, his next login
-    // brings the wheel again.
+    // The player may have accepted an invitation instead of collecting the bonus. If he hasn't spun the wheel, he finds it again when he
+    // comes back to the lobby. After a logout or the end of the game, his next login brings it again.
     void Interrupt()
     {
         bool playsOn = userModel.IsUserLoggedIn && !stage.Root.Gone;
-        if (wheel!.HasUncollectedBonus && playsOn) service.ClaimDailyBonus();
+        if (wheel!.HasUncollectedBonus && playsOn)
+        {
+            service.ClaimDailyBonus();
+            userModel.ResetDailyBonus();
+        }
         End();
     }
 
@@ -84,7 +89,6 @@ public sealed class DailyBonusStep : IArrivalStep
 
     void End()
     {
-        userModel.ResetDailyBonus(); // the next login brings it again if it wasn't claimed
         audio.StopMusic(Music);
         if (settings.Music) audio.PlayMusic();
     }

@@ -19,6 +19,15 @@ public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, Ser
         services.OnUserAutenticated(halvex.Hvid, login.User.Uid ?? "", halvex.Token ?? "");
     }
 
+    /// <summary>Applies only what there is once a day. The player goes on as before.</summary>
+    public void LoadDay(HttpLoginInnerModel login)
+    {
+        servers.CreateServerList(login.Servers); // the next reconnection needs the new secret
+        userModel.popupData = login.User!.PopupData;
+        userModel.AutoOpenMessage = login.User.OpenInboxUid;
+        ads.Init(userModel.popupData?.ads);
+    }
+
     public void Load(LoginResponse login)
     {
         userModel.LoadUser(login.user!);

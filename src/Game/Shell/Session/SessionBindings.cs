@@ -37,6 +37,7 @@ static class SessionBindings
         bindings.AddSingleton<AppleSignInManager>();
         bindings.AddStarted<FacebookPopupLogic>();
         bindings.AddStarted<ConnectionErrors>();
+        bindings.AddStarted<DailyLogin>();
         bindings.AddSingleton<HalvexPackageProvider>();
         bindings.AddSingleton<IExperimentsVaroService, ExperimentsVaroService>();
     }

@@ -14,12 +14,14 @@ public sealed class LobbyAdsController : FooterButton, ILobbyAddOn
     const float Rest = 10, Hop = 0.18f, HintTime = 2; // seconds
 
     readonly AdsTools tools;
+    readonly DayRenewedSignal dayRenewed;
     readonly EngineAds lobbyFreeCoins, roomFreeCoins;
     FancyLobbyView lobby = null!;
 
-    public LobbyAdsController(AdsTools tools) : base(Icon.Video, FreeCoins, () => { })
+    public LobbyAdsController(AdsTools tools, DayRenewedSignal dayRenewed) : base(Icon.Video, FreeCoins, () => { })
     {
         this.tools = tools;
+        this.dayRenewed = dayRenewed;
         lobbyFreeCoins = new(PlacementId.LobbyButton, this, tools);
         roomFreeCoins = new(PlacementId.SpecialRoom, this, tools);
     }
@@ -31,6 +33,7 @@ public sealed class LobbyAdsController : FooterButton, ILobbyAddOn
         lobby.RoomShown += Refresh;
         lobby.CarouselShown += Refresh;
         lobbyFreeCoins.AdViewEvent += Refresh;
+        this.Listen(dayRenewed, Refresh);
         Refresh();
     }
 

@@ -10,6 +10,7 @@ static class FriendsBindings
     {
         bindings.On<StartPostLoginProcedureSignal>().Run<RetrieveFriendsCommand>();
         bindings.On<FacebookFriendlistPermissionSuccessSignal>().Run<RetrieveFriendsCommand>();
+        bindings.On<DayRenewedSignal>().Run<RetrieveFriendsCommand>(); // the player may send them coins again
         bindings.On<UpdateFriendsRequestSignal>().Run<UpdateFriendsCommand>();
         bindings.On<OnlineFriendsStatusRequestSignal>().Run<OnlineFriendsStatusCommand>();
         bindings.On<OnlineFriendNotificationSignal>().Run<OnlineFriendNotificationCommand>();
