@@ -261,6 +261,20 @@ public class InboxTests
     }
 
     [Fact]
+    public async Task The_coins_of_a_deleted_message_are_collected()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        long chips = Chips(player);
+        await player.Click("Inbox");
+        await player.Until(() => player.Shows("Welcome to Quellin!"));
+        await player.Run(1);
+        player.TryPress(player.Find<Button>(button => button.Icon == Icon.Trash)!);
+        await player.Until(() => player.Shows("You have collected the 1,000 prize.") && Chips(player) == chips + 1000);
+        await player.Until(() => Unread(player) == Greetings - 1);
+    }
+
+    [Fact]
     public async Task A_friends_message_appears_though_the_conversation_couldnt_be_fetched_before()
     {
         await using var world = await World.Open();

@@ -24,7 +24,7 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
         view.Requested += FetchInbox;
         view.Closed += OnClosed;
         view.Messages.ProfileClicked += askProfile.Dispatch;
-        view.Messages.Dismissed += message => inbox.DeleteMessage(message.friend_uid);
+        view.Messages.Dismissed += Delete;
         view.Notifications.ProfileClicked += askProfile.Dispatch;
         view.Notifications.Accepted += Accept;
         view.Notifications.Rejected += Reject;
@@ -83,6 +83,13 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
         request++; // late responses aren't shown any more
         fetching?.Hide();
         askUnreadCount.Dispatch();
+    }
+
+    // The list shows only the first line of a message, so the player may not know of its coins.
+    void Delete(InboxMessageDataModel message)
+    {
+        if (message.GetGiftAmount() > 0) CollectBehaviour.Collect(message, inbox, notifications);
+        inbox.DeleteMessage(message.friend_uid);
     }
 
     void Accept(InboxNotificationDataModel notification)

@@ -22,9 +22,14 @@ public sealed class CollectBehaviour(InboxService inbox, INotificationService no
     public override void OnButtonClick()
     {
         ActionButton.Usable = false;
-        string gift = Model.GetGiftAmount().ToChipFormat(showMillions: false);
+        Collect(Model, inbox, notifications);
+    }
+
+    public static void Collect(InboxMessageDataModel message, InboxService inbox, INotificationService notifications)
+    {
+        string gift = message.GetGiftAmount().ToChipFormat(showMillions: false);
         var thanks = new NotificationModel($"You have collected the {gift} prize.") { icon = Icon.Gift, customSfx = "Buy coins" };
-        inbox.ClaimGiftedCoins(Model.id ?? "",
+        inbox.ClaimGiftedCoins(message.id ?? "",
             () => notifications.AddNotification(thanks),
             () => notifications.AddNotification(QuellinConstants.ErrorText));
     }
