@@ -57,6 +57,21 @@ public class DailyBonusTests
         await player.Until(() => Chips(player) == before + 6000);
     }
 
+    [Fact]
+    public async Task A_bonus_is_paid_even_if_the_player_leaves_while_the_wheel_is_turning()
+    {
+        await using var world = await World.Open();
+        var player = world.Join();
+        await player.Click("Play as guest");
+        await player.Click("SPIN");
+        await player.Run(2);
+        long before = Chips(player);
+        int total = player.Get<UserModel>().popupData!.dailybonus!.total_amount;
+        Escape(player);
+        await player.Until(() => Chips(player) == before + total, seconds: 10);
+        await player.Until(() => player.Offers("Play now"));
+    }
+
     [Theory]
     [InlineData("http claim_dailybonus fail 500", true)]
     [InlineData("http claim_dailybonus garbage", false)]

@@ -67,7 +67,7 @@ public sealed class DailyBonusController : Panel
 
     public override Node Body { get; }
 
-    /// <summary>The player has seen what he has won, but hasn't collected it.</summary>
+    /// <summary>The wheel has been spun, so the bonus is the player's, but he hasn't collected it.</summary>
     public bool HasUncollectedBonus => hasSpun && IsOpen;
 
     public void Initialize(DailyBonusData data)
@@ -102,6 +102,7 @@ public sealed class DailyBonusController : Panel
 
     void SpinTheWheel()
     {
+        hasSpun = true;
         hint.Usable = false;
         countdown.Stop();
         wheel.LockButton();
@@ -113,7 +114,6 @@ public sealed class DailyBonusController : Panel
 
     void OnSpinComplete()
     {
-        hasSpun = true;
         audio.PlaySfx("Daily bonus spin complete");
         sums.Active = true;
         sums.MoveYTo(15, 0.6f, Ease.BounceOut).Then(() => sums.Count(data));
@@ -139,7 +139,7 @@ public sealed class DailyBonusController : Panel
     {
         if (!IsOpen) return;
         sums.LockButtons(true);
-        Claimed?.Invoke(sums.Collect.Middle);
+        Claimed?.Invoke(sums.Active ? sums.Collect.Middle : wheel.Middle);
         Close(FadeOutDelay);
     }
 
