@@ -1,3 +1,4 @@
+using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Wiring;
@@ -37,7 +38,7 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
     {
         UpdateState();
         var sorted = from friend in Friends
-                     orderby friend.isOnline descending, friend.first_name, friend.last_name
+                     orderby friend.isOnline descending, Alphabet.KeyOf(friend.first_name), Alphabet.KeyOf(friend.last_name)
                      select friend;
         view.Scroller.SetData(sorted, keepPosition);
     }
@@ -84,7 +85,7 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
         new OkCancelPopup(new()
         {
             Title = "ARE YOU SURE?",
-            Content = chosen.Length == 1 ? "Do you want to remove your friend?" : $"Do you want to remove {chosen.Length} friends?",
+            Content = chosen.Length == 1 ? "Do you want to remove your friend?" : $"Do you want to remove {chosen.Length} of your friends?",
             OkButtonTitle = "REMOVE",
             CancelButtonTitle = "CANCEL",
             OkButtonCallback = () => Remove(chosen),
