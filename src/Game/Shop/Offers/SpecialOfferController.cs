@@ -66,12 +66,19 @@ public sealed class SpecialOfferController : ILobbyPrompt
             .ToList();
         if (offers.Exists(offer => offer?.BillingProduct == null)) return false;
         var popup = new SpecialOfferPopup(offers!, makeTimer(), stage, Buy);
-        popup.Show(popups, onShow: OnPopupShow, onDismiss: () =>
+        bool isCounted = false;
+        popup.Show(popups, onShow: Count, onDismiss: () =>
         {
             ResetProducts();
             done?.Invoke();
         });
         return true;
+
+        void Count()
+        {
+            if (!isCounted) OnPopupShow(); // it may be shown again after a more urgent popup
+            isCounted = true;
+        }
     }
 
     /// <summary>Counts a shown offer for this login and for the day, which begins with the first offer.</summary>
