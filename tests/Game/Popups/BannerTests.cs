@@ -67,6 +67,25 @@ public sealed class BannerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(0.9)] // the button is pressed just before the banner leaves
+    [InlineData(1.1)]
+    public void A_button_counts_while_its_banner_slides_away(double pressedAfter)
+    {
+        int clicks = 0;
+        banners.UnregisterNotificationView(plain.Type);
+        game.Stage.Root.Add(new DefaultNotificationView(banners));
+        banners.AddNotification(new NotificationModel("A present") { visibleTimeout = 0.7f, actionModel = new("COLLECT", () => clicks++) });
+        game.Run(pressedAfter);
+        var point = game.All<Controls.Button>().Single().Middle;
+        game.Stage.Press(point);
+        game.Run(0.3);
+        game.Stage.Release(point);
+        game.Run(1);
+        Assert.Equal(1, clicks);
+        Assert.Empty(game.All<Controls.Button>());
+    }
+
     abstract class View(INotificationService banners) : NotificationView(banners)
     {
         public string? Message { get; private set; }

@@ -9,6 +9,7 @@ public abstract class NotificationView : Node
 
     readonly INotificationService notifications;
     Motion? slide;
+    Routine? leaving;
 
     protected NotificationView(INotificationService notifications)
     {
@@ -28,20 +29,19 @@ public abstract class NotificationView : Node
 
     public void Show(NotificationModel model, int row)
     {
-        slide?.Kill();
+        Stop();
         Row = row;
         Active = Touchable = true;
         TrySetData(model);
         var steps = new Timeline(this).Append(MoveYTo(Shown - row * RowHeight, SlideTime));
-        slide = model.visibleTimeout > 0 ? steps.Wait(model.visibleTimeout).Call(Hide) : steps;
+        slide = model.visibleTimeout > 0 ? steps.Wait(model.visibleTimeout).Call(Leave) : steps;
     }
 
     public void Hide()
     {
         if (!IsVisible) return;
         Touchable = false; // a double click must not act twice
-        slide?.Kill();
-        slide = MoveYTo(Hidden, SlideTime).Then(OnHide);
+        Leave();
     }
 
     protected abstract void SetData(NotificationModel model);
@@ -68,8 +68,34 @@ public abstract class NotificationView : Node
         }
     }
 
-    void OnHide()
+    void Stop()
     {
+        slide?.Kill();
+        slide = null;
+        leaving?.Stop();
+    }
+
+    void Leave()
+    {
+        Stop();
+        leaving = Run(SlideOut());
+    }
+
+    // It stops while one of its buttons is pressed, so that the click isn't lost.
+    IEnumerator<Wait> SlideOut()
+    {
+        do
+        {
+            bool isPressed = Stage!.Pointer.Holder?.IsBelow(this) == true;
+            if (isPressed)
+            {
+                slide?.Kill();
+                slide = null;
+            }
+            else slide ??= MoveYTo(Hidden, SlideTime);
+            yield return Wait.Frame;
+        }
+        while (slide is not { Ended: true });
         Active = false;
         notifications.ShowNextNotification();
     }
