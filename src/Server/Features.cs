@@ -11,7 +11,7 @@ static class Features
         lobby.Register(routes);
         new AccountCalls(people).Register(routes);
         new Bonuses(loop, calendar, new(options.Seed)).Register(routes);
-        new Leaders(people, calendar).Register(routes);
+        new Leaders(people, calendar, tables).Register(routes);
         new FeedbackBox(loop, calendar, options).Register(routes);
 
         var inbox = new Inbox(loop, calendar, state);

@@ -2,24 +2,24 @@ using System.Text.Json.Nodes;
 
 namespace Quellin.Server;
 
-/// <summary>The leaderboards. They contain computer players, too.</summary>
-sealed class Leaders(People people, Calendar calendar)
+/// <summary>The leaderboards. The richest players include the computer players, with the chips that people have last seen at a table.</summary>
+sealed class Leaders(People people, Calendar calendar, Tables tables)
 {
     const int ListLength = 25;
 
     public void Register(Routes routes)
     {
-        routes.Http("top_players", _ => Rank(Everybody, account => account.Balance));
-        routes.Http("daily_winners", _ => Rank(Everybody.Where(account => account.WonToday > 0), account => account.WonToday));
+        routes.Http("top_players", _ => Rank([.. Persons, .. Computer.All.Select(tables.LastMet)], account => account.Balance));
+        routes.Http("daily_winners", _ => Rank(Persons.Where(account => account.WonToday > 0), account => account.WonToday));
         calendar.DayBegan += ForgetWinners;
     }
 
     void ForgetWinners()
     {
-        foreach (var person in people.All) person.Account.WonToday = 0;
+        foreach (var account in Persons) account.WonToday = 0;
     }
 
-    IEnumerable<Account> Everybody => people.All.Select(person => person.Account).Concat(Computer.All);
+    IEnumerable<Account> Persons => people.All.Select(person => person.Account);
 
     /// <param name="shown">Selects the number that the list shows.</param>
     static JsonArray Rank(IEnumerable<Account> accounts, Func<Account, long> shown) =>

@@ -174,7 +174,11 @@ public sealed partial class Table
     void Begin()
     {
         phase = Phase.Playing;
-        foreach (var occupant in seats) TakeBet(occupant!);
+        foreach (var occupant in seats)
+        {
+            TakeBet(occupant!);
+            if (occupant!.Person is null) tables.Remember(occupant.Account);
+        }
         match = new(this, loop, new(Terms.Mode, Terms.Lower, Terms.Upper, new(Random.Next())));
         match.GoOn();
     }

@@ -15,6 +15,7 @@ sealed class Tables
     readonly int seed;
     readonly List<Table> all = [];
     readonly Dictionary<string, int> opened = [];
+    readonly Dictionary<long, Account> met = []; // computer players by id, as people have seen them last
     long lastId;
 
     /// <summary>Raised for each person when a game has ended or the person has quit it. Practice games don't count.</summary>
@@ -92,6 +93,11 @@ sealed class Tables
         foreach (var table in all.ToArray()) table.End(null);
         OpenWaiting();
     }
+
+    public void Remember(Account computer) => met[computer.Id] = computer;
+
+    /// <summary>The computer player with the chips that he had at his last table with people.</summary>
+    public Account LastMet(Account computer) => met.GetValueOrDefault(computer.Id, computer);
 
     public void TellMove(Person person) => Moved?.Invoke(person);
 

@@ -58,6 +58,20 @@ public class LeadersTests
     }
 
     [Fact]
+    public async Task Computer_players_have_the_same_chips_on_the_leaderboard_as_at_the_table()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        await player.EnterTable();
+        await player.Until(() => player.Get<GameModel>().isGameInProgress);
+        var computers = player.Get<GameModel>().players!.OfType<User>().Where(user => user.longUID < 0).ToDictionary(user => user.uid!, user => user.chips);
+        List<LeaderboardPlayer> top = [];
+        player.Get<LeaderboardService>().FetchDailyLeaderboard((richest, _) => top = richest);
+        await player.Until(() => top.Count > 0);
+        Assert.Equal(3, top.Count(row => computers.TryGetValue(row.uid!, out long chips) && chips == row.chips));
+    }
+
+    [Fact]
     public async Task Invalid_leaderboard_rows_are_left_out()
     {
         await using var world = await World.Open();
@@ -83,6 +97,7 @@ public class LeadersTests
         await player.Run(7);
         Assert.False(player.Shows("Top 25"));
         Assert.True(player.Offers("Leaders")); // the turning coin is gone
+        Assert.True(player.Shows(QuellinConstants.ErrorText));
         await player.Run(30); // until then the call blocks those behind it
         player.Press("Leaders");
         await player.Until(() => player.Shows("Top 25"), seconds: 30);

@@ -3,7 +3,8 @@ using Quellin.Framework;
 namespace Quellin.Game;
 
 /// <summary>Fetches both leaderboards and caches them.</summary>
-public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManager requests, LoadingWidgetService waiting, IEngineTime time)
+public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManager requests, LoadingWidgetService waiting, IEngineTime time,
+    INotificationService notifications)
 {
     const float CACHE_VALID_DURATION = 300; // seconds since the request
     const float Timeout = 5; // seconds
@@ -25,7 +26,7 @@ public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManage
             return;
         }
         if (wait is { HasEnded: false }) return; // a double click
-        var current = wait = waiting.ShowCanvas(Timeout, delay: 0.5f);
+        var current = wait = waiting.ShowCanvas(Timeout, delay: 0.5f, onTimeout: Apologise);
         var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "top_players,daily_winners");
         lastRequestTime = time.RealtimeSinceStartup;
         http.Send<LeaderboardResponse>(request, answer =>
@@ -35,6 +36,13 @@ public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManage
             top25 = [.. answer.top_players!.OfType<LeaderboardPlayer>()];
             dailyWinners = [.. answer.daily_winners!.OfType<LeaderboardPlayer>()];
             if (!isLate) callback(top25, dailyWinners);
+        }, (_, _) =>
+        {
+            if (current.HasEnded) return;
+            current.Hide();
+            Apologise();
         });
     }
+
+    void Apologise() => notifications.AddNotification(QuellinConstants.ErrorText);
 }
