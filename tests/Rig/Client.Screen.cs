@@ -55,7 +55,7 @@ public sealed partial class Client
         foreach (var spot in spots.IsEmpty ? [new(node.Size.X / 2, node.Size.Y / 2)] : spots)
         {
             var point = node.IntoView(spot);
-            if (node.IsArriving || Stage.At(point)?.IsBelow(node) != true) continue;
+            if (node.IsArriving || Stage.At(point)?.IsBelow(node) != true || Stage.IsTooEarly(point)) continue;
             Frames.Act(() =>
             {
                 Stage.Press(point);

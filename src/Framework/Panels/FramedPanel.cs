@@ -18,7 +18,14 @@ public class FramedPanel : Panel
         frame = Add(new PopupFrame(title, width, height, () => OnBackButtonPressed()) { AsOne = true }, place);
     }
 
-    public string Title { set => frame.Title = value; }
+    public string Title
+    {
+        set
+        {
+            frame.Title = value;
+            Subject = value;
+        }
+    }
 
     /// <summary>False for a panel in front of another one, where the background is dark already.</summary>
     public bool Darkens { get; init; } = true;

@@ -28,6 +28,7 @@ public class PagePanel : Panel
         set
         {
             field = value;
+            Subject = value;
             heading?.Redraw();
         }
     }

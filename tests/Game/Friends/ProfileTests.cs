@@ -36,6 +36,26 @@ public class ProfileTests
     }
 
     [Fact]
+    public async Task Remove_in_an_open_profile_removes_the_friend_after_a_lost_connection_too()
+    {
+        await using var world = await World.Open();
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        ann.AllowErrors();
+        ben.AllowErrors();
+        world.Server.Do($"friends {ann.UserId} {ben.UserId}");
+        await ann.Until(() => ann.Get<UserModel>().friends.Count == 1);
+        ann.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
+        await ann.Until(() => ann.Offers("Remove"));
+        world.Server.Do("http installed_friends slow 5000");
+        world.Server.Do("cut 1");
+        await ann.Until(() => ann.Get<UserModel>().friends.Count == 0); // the list is fetched again
+        await ann.Until(() => ben.Get<UserModel>().IsUserLoggedIn && ann.TryPress("Remove"));
+        await ann.Run(10);
+        Assert.True(ann.Offers("Add friend"));
+        Assert.Empty(ben.Get<UserModel>().friends);
+    }
+
+    [Fact]
     public async Task A_report_of_cheating_contains_the_kind_of_cheating()
     {
         await using var world = await World.Open();

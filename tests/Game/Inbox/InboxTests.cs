@@ -156,7 +156,7 @@ public class InboxTests
 
         await ada.Click("Accept"); // the friend request stands first
         await ada.Until(() => ada.Shows("NEWS (130)"));
-        ada.Press("Accept");
+        await ada.Click("Accept");
         await ada.Until(() => Chips(ada) == chips + 100);
         await ada.Click("Accept and send to all");
         await ada.Until(() => Chips(ada) == chips + 12_500 && ada.Shows("OTHERS (5)"));

@@ -36,6 +36,7 @@ sealed class LeaderboardRow : Control
     public void Show(LeaderboardPlayer player, int index, ELeaderboardType type, bool isOwn)
     {
         this.index = index;
+        Subject = player.uid;
         this.isOwn = isOwn;
         rank = player.rank;
         chips = TextUtil.GetFormattedChipString(type == ELeaderboardType.DailyWinners ? player.daily_win : player.chips, showMillions: false);

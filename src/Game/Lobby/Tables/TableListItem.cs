@@ -33,6 +33,7 @@ sealed class TableListItem : Node
     public void SetData(Table table, bool isTamble)
     {
         this.table = table;
+        Subject = table.tableID;
         for (int i = 0; i < seats.Length; i++) seats[i].Show(table.players.ElementAtOrDefault(i), pictures);
         var now = new Face(table.betAmount, table.minGameEndLimit, table.maxGameEndLimit,
             table.MuteMode == MuteMode.Mute, table.fastPlayMode == FastPlayMode.Enabled, table.IsSolo && isTamble);

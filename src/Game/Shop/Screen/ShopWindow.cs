@@ -32,7 +32,16 @@ sealed class ShopWindow : Panel
 
     public override Node Body { get; }
 
-    public string Title { get; set { if (Set(ref field, value)) stall.Redraw(); } } = "";
+    public string Title
+    {
+        get;
+        set
+        {
+            if (!Set(ref field, value)) return;
+            Subject = value;
+            stall.Redraw();
+        }
+    } = "";
 
     protected override bool OnBackButtonPressed()
     {
@@ -56,7 +65,8 @@ sealed class ShopWindow : Panel
     // Darkens the top, so that the wallet can be read.
     static void DrawShade(SKCanvas canvas, SKRect window)
     {
-        Brush.Shade(canvas, new(window.Left, window.Top, window.Right, 100), 0, Palette.Night, Palette.Night);
-        Brush.Shade(canvas, new(window.Left, 100, window.Right, 180), 0, Palette.Night, Palette.Night.Fade(0));
+        float top = window.MidY - Stage.Height / 2; // the window may be higher than the view
+        Brush.Shade(canvas, new(window.Left, window.Top, window.Right, top + 100), 0, Palette.Night, Palette.Night);
+        Brush.Shade(canvas, new(window.Left, top + 100, window.Right, top + 180), 0, Palette.Night, Palette.Night.Fade(0));
     }
 }

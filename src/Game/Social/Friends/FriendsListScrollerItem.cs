@@ -42,6 +42,7 @@ public sealed class FriendsListScrollerItem : Control
     public void Show(Friend friend, int index, bool isRemoving, bool isTicked)
     {
         this.friend = friend;
+        Subject = friend.uid;
         this.index = index;
         this.isRemoving = isRemoving;
         this.isTicked = isTicked;

@@ -100,8 +100,6 @@ public sealed class InboxPanel : PagePanel
     {
         if (CurrentMode != InboxMode.MESSAGE || isAutoOpen) return base.OnBackButtonPressed();
         ShowLists();
-        Arriving = true; // a double click goes one step back
-        After(Duration, () => Arriving = false);
         Requested?.Invoke();
         return true;
     }

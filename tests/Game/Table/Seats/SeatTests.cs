@@ -124,6 +124,7 @@ public sealed class SeatTests : IDisposable
         game.Tap(plate);
         Assert.False(plate.IsOpen); // not before a hand is dealt
         seats.SetAllProfileWingsSpreadable(true);
+        game.Run(1);
         game.Tap(plate);
         Assert.True(plate.IsOpen);
         game.Run(10.1);

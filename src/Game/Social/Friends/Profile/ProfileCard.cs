@@ -15,7 +15,6 @@ public enum FriendState { Add, Awaiting, Remove, CannotAdd }
 sealed class ProfileCard : Node
 {
     const float Edge = 16, FirstFact = 240, FactHeight = 34;
-    const float DoubleClick = 0.5f; // seconds
 
     readonly ProfilePicture picture = new(140);
     readonly Button friend, block;
@@ -29,8 +28,8 @@ sealed class ProfileCard : Node
         Size = new(248, height);
         float width = Size.X - 2 * Edge;
         Add(picture, Place.Top(88));
-        friend = Add(new Button("Add friend", Kind.Go, ClickFriend) { Size = new(width, 54) }, Place.Bottom(103));
-        block = Add(new Button("Block", Kind.Secondary, ClickBlock, Icon.Block) { Size = new(width, 50) },
+        friend = Add(new Button("Add friend", Kind.Go, () => FriendClicked?.Invoke()) { Size = new(width, 54) }, Place.Bottom(103));
+        block = Add(new Button("Block", Kind.Secondary, () => BlockClicked?.Invoke(!IsBlocked), Icon.Block) { Size = new(width, 50) },
             Place.Bottom(39));
         level.Place = Place.BottomLeft(24, 58).ByEdge;
         percentage.Place = Place.BottomRight(24, 58).ByEdge;
@@ -58,15 +57,22 @@ sealed class ProfileCard : Node
         var user = profile.user;
         picture.Show(Avatar.Blank);
         pictures.RequestProfilePicture(user, picture);
-        chips = TextUtil.GetFormattedChipString(user.chips);
-        facts = [isOwn ? ("Cash:", Number(user.Cash)) : ("Level:", Number(user.level)), default, ("Country:", profile.country ?? "-")];
+        facts = [("Level:", Number(user.level)), default, ("Country:", profile.country ?? "-")];
+        if (isOwn) ShowOwnBalance(user);
+        else chips = TextUtil.GetFormattedChipString(user.chips);
         ShowFriendCount(profile.friendCount);
         friend.Active = block.Active = !isOwn;
-        friend.Touchable = block.Touchable = true;
         level.Active = percentage.Active = progress.Active = isOwn;
         level.Text = $"Level: {user.level}";
         percentage.Text = $"{experiencePercentage}%";
         progress.Share = experiencePercentage / 100f;
+        Redraw();
+    }
+
+    public void ShowOwnBalance(User user)
+    {
+        chips = TextUtil.GetFormattedChipString(user.chips);
+        facts[0] = ("Cash:", Number(user.Cash));
         Redraw();
     }
 
@@ -94,25 +100,6 @@ sealed class ProfileCard : Node
             Text.Draw(canvas, facts[i].Name, 24, y, Text.Body, Palette.Clay);
             Text.Draw(canvas, facts[i].Value, Size.X - 24, y, Text.Label, Palette.Ink, Align.Right);
         }
-    }
-
-    void ClickFriend()
-    {
-        Pause(friend);
-        FriendClicked?.Invoke();
-    }
-
-    void ClickBlock()
-    {
-        Pause(block);
-        BlockClicked?.Invoke(!IsBlocked);
-    }
-
-    // The button now does the opposite, so the second click of a double click would undo the first one.
-    void Pause(Button button)
-    {
-        button.Touchable = false;
-        After(DoubleClick, () => button.Touchable = true);
     }
 
     static string Number(long value) => value.ToString("N0", CultureInfo.InvariantCulture);

@@ -81,6 +81,8 @@ public sealed class ProfilePanel : FramedPanel
 
     public void Show(FriendState state) => card.Show(state);
 
+    public void ShowOwnBalance(User user) => card.ShowOwnBalance(user);
+
     public void ShowFriendCount(int count) => card.ShowFriendCount(count);
 
     public void ShowBlocked(bool isBlocked)

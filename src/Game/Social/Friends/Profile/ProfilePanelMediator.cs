@@ -6,9 +6,11 @@ namespace Quellin.Game;
 /// <summary>Connects a profile with friendships, blocks and reports.</summary>
 public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel, GameModel game, GameServer server, ReportService reports,
     INotificationService notifications, FriendListUpdatedSignal friendsUpdated, BlockUserSignal blocked,
-    AddFriendResponseSignal friendRequestAnswered, ProfileRequests requests, Drafts drafts) : Mediator
+    AddFriendResponseSignal friendRequestAnswered, FriendsRetrievedSignal friendsRetrieved, RefreshUserInfoSignal balanceChanged,
+    ProfileRequests requests, Drafts drafts) : Mediator
 {
     int otherFriends; // number of friends of the profile's owner, without the player
+    FriendState shown;
 
     protected override void OnRegister()
     {
@@ -20,6 +22,8 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
         Listen(friendsUpdated, OnFriendsUpdated);
         Listen(blocked, _ => ShowStates());
         Listen(friendRequestAnswered, OnFriendRequestAnswered);
+        Listen(friendsRetrieved, OnSignedInAgain);
+        Listen(balanceChanged, (_, _) => ShowOwnBalance());
     }
 
     void OnShown()
@@ -40,7 +44,25 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
     {
         if (view.Profile is not { user: { } user } profile) return;
         view.ShowBlocked(userModel.usersIBlocked.Contains(user.uid!));
-        view.Show(StateOf(profile));
+        Show(StateOf(profile));
+    }
+
+    void Show(FriendState state)
+    {
+        shown = state;
+        view.Show(state);
+    }
+
+    // Friends and balance may have changed while there was no connection.
+    void OnSignedInAgain()
+    {
+        ShowStates();
+        ShowOwnBalance();
+    }
+
+    void ShowOwnBalance()
+    {
+        if (view.Profile is { } profile && IsOwn(profile)) view.ShowOwnBalance(userModel.user);
     }
 
     FriendState StateOf(UserProfileResponse profile)
@@ -59,15 +81,15 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
     {
         var profile = view.Profile!;
         long uid = profile.user.longUID;
-        if (userModel.IsFriendWith(uid) == 1)
+        if (shown == FriendState.Remove)
         {
             requests.RemoveFriend.Dispatch(uid);
-            view.Show(FriendState.Add);
+            Show(FriendState.Add);
             return;
         }
         requests.AddFriend.Dispatch(uid);
         profile.FriendAddStatus = 2;
-        view.Show(FriendState.Awaiting);
+        Show(FriendState.Awaiting);
     }
 
     void Block(bool isBlocked)

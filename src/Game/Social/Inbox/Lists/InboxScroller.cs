@@ -89,6 +89,7 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
             return line;
         }
         var cell = FillItem(item, list);
+        cell.Subject = item.id;
         cell.Usable = !leaving.ContainsKey(item);
         return cell;
     }

@@ -32,6 +32,7 @@ public sealed class ChallengeCell : Node
     public void UpdateCell(User user, bool isInvited)
     {
         this.user = user;
+        Subject = user.uid;
         pictures.RequestProfilePicture(user, picture);
         KillMotions(); // the cell may show another player now, while the previous one is still fading
         Alpha = 1;

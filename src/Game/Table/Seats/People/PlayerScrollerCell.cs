@@ -34,6 +34,7 @@ public sealed class PlayerScrollerCell : Control
     public void UpdateCell(User user, ProfilePictureHelper pictures)
     {
         this.user = user;
+        Subject = user.uid;
         Name = user.ShortName();
         pictures.RequestProfilePicture(user, picture);
         userName.Text = user.ShortName();
