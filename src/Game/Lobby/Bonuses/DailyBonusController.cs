@@ -149,12 +149,14 @@ public sealed class DailyBonusController : Panel
         countdown.Stop();
         wheel.Stop();
         Close();
+        Touchable = Arriving = true; // it covers the lobby, which the player can't see yet
         FadeTo(0, delay > 0 ? 1 : LobbyTime).After(delay);
         After(delay + LobbyTime, Leave);
     }
 
     void Leave()
     {
+        Touchable = false;
         hasLeft = true;
         Left?.Invoke();
     }
