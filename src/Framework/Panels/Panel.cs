@@ -37,6 +37,7 @@ public abstract class Panel : Node
         Appear(open);
         Active = true;
         Panels?.Opened(this);
+        Stage?.IgnoreSecondClick(); // some buttons open a panel and close it again
         Arriving = true;
         Move(1).Then(() => Arriving = false);
     }
@@ -46,6 +47,7 @@ public abstract class Panel : Node
         if (!IsOpen) return;
         IsOpen = Touchable = false;
         Panels?.Closed(this);
+        Stage?.IgnoreSecondClick();
         Move(0).Then(() => Active = false);
     }
 
