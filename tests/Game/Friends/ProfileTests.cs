@@ -36,23 +36,17 @@ public class ProfileTests
     }
 
     [Fact]
-    public async Task Remove_in_an_open_profile_removes_the_friend_after_a_lost_connection_too()
+    public async Task An_open_profile_is_up_to_date_after_a_lost_connection()
     {
         await using var world = await World.Open();
         var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
         ann.AllowErrors();
         ben.AllowErrors();
-        world.Server.Do($"friends {ann.UserId} {ben.UserId}");
-        await ann.Until(() => ann.Get<UserModel>().friends.Count == 1);
         ann.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
+        await ann.Until(() => ann.Offers("Add friend"));
+        world.Server.Do("cut 2");
+        world.Server.Do($"friends {ann.UserId} {ben.UserId}");
         await ann.Until(() => ann.Offers("Remove"));
-        world.Server.Do("http installed_friends slow 5000");
-        world.Server.Do("cut 1");
-        await ann.Until(() => ann.Get<UserModel>().friends.Count == 0); // the list is fetched again
-        await ann.Until(() => ben.Get<UserModel>().IsUserLoggedIn && ann.TryPress("Remove"));
-        await ann.Run(10);
-        Assert.True(ann.Offers("Add friend"));
-        Assert.Empty(ben.Get<UserModel>().friends);
     }
 
     [Fact]
