@@ -32,6 +32,13 @@ public sealed class OfferTests : IAsyncLifetime
         await player.Until(() => player.Popup.Contains("Special offer"));
         await player.Run(1);
         player.Snapshot("shop-offer");
+        var urgent = new MessagePopup("News", "A new season has begun.", "Okay") { Priority = PopupPriority.IMMEDIATE };
+        urgent.Show(player.Get<PopupManager>());
+        await player.Run(1);
+        urgent.Dismiss();
+        await player.Until(() => player.Popup.Contains("Special offer"));
+        await player.Run(1);
+        Assert.Equal(1, player.Get<Preferences>().Get($"SpecialOfferViewCount_{player.UserId}", 0)); // still the same offer
         await player.Until(() => player.Popup == "", seconds: 30);
 
         await player.LoseGame(world); // the offer comes once after a login
