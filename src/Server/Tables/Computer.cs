@@ -24,7 +24,8 @@ static class Computer
     /// <param name="elsewhere">Ids of computer players at other tables, so that none is seen twice in the lobby.</param>
     public static Account Choose(Random random, long bet, IEnumerable<Account> present, IEnumerable<long> elsewhere)
     {
-        var strangers = All.ExceptBy(present.Select(account => FaceOf(account.Id)), account => FaceOf(account.Id)).ToArray();
+        var faces = present.Select(account => FaceOf(account.Id)).ToHashSet();
+        var strangers = All.Where(account => !faces.Contains(FaceOf(account.Id))).ToArray();
         var free = strangers.ExceptBy(elsewhere, account => account.Id).ToArray();
         if (free.Length == 0) free = strangers;
         return ForBet(free[random.Next(free.Length)], bet);

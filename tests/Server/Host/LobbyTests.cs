@@ -69,6 +69,23 @@ public class LobbyTests
         Assert.Equal(room, Room.For(game, chips, level).Id);
 
     [Fact]
+    public async Task No_computer_player_waits_at_two_tables()
+    {
+        await using var fixture = await ServerFixture.Open();
+        using var client = await Client.Enter(fixture.Server);
+        fixture.Server.Do($"level {client.Id} 5");
+        var waiting = new List<long>();
+        foreach (int room in new[] { 6, 7, 15 })
+        {
+            await client.Send(new JoinRoomRequest(room));
+            await client.Send(new TableListRequest());
+            var tables = (await client.Next<TableListResponse>()).tables!;
+            waiting.AddRange(tables.SelectMany(table => table!.Players!).Select(player => player!.UserId).Where(id => id != 0));
+        }
+        Assert.Equal(18, waiting.Distinct().Count());
+    }
+
+    [Fact]
     public async Task A_ban_closes_rooms_until_it_expires()
     {
         var clock = new Clock();
