@@ -50,7 +50,8 @@ public sealed class HeaderMediator(HeaderController view, Stage stage, GameModel
         ListenOnce(leaveTableResponseSignal, _ => stage.End());
         ListenOnce(leaveRoomResponseSignal, _ => stage.End());
         ListenOnce(disconnectedSignal, _ => stage.End());
-        loadingWidgetService.ShowCanvas(LongestGoodbye, delay: 0, onTimeout: stage.End);
+        stage.Root.After(LongestGoodbye, stage.End);
+        loadingWidgetService.ShowCanvas(timeout: 0, delay: 0);
         leaveTableRequestSignal.Dispatch();
     }
 
