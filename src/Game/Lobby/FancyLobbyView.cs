@@ -12,6 +12,8 @@ public sealed class FancyLobbyView : Node
 {
     const float RoomsTop = 112, FadeTime = 0.21f;
 
+    const float RoomForLogo = 1370; // the width at which it doesn't touch the player's cash
+
     readonly FancyCarousel carousel = new();
     readonly TableList tables;
     readonly ClassicRoomController classicRooms = new();
@@ -27,7 +29,7 @@ public sealed class FancyLobbyView : Node
         Add(HeaderRight, Place.All());
         Add(logo, size =>
         {
-            logo.Active = size.X > Stage.Narrow;
+            logo.Active = size.X > RoomForLogo;
             return Place.Top(50);
         });
         Add(carousel, size => Across(carousel, size));
