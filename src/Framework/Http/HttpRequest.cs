@@ -24,6 +24,7 @@ public sealed class HttpRequest(string address, RequestMethod method)
     /// <summary>Identifies the request in the log.</summary>
     public string RequestId { get; init; } = Guid.NewGuid().ToString()[^6..];
 
+    internal bool IsUrgent { get; private set; }
     internal TimeSpan? TimeLimit { get; private set; }
     internal bool LogsReply { get; private set; }
     internal bool LogsLength { get; private set; }
@@ -51,6 +52,9 @@ public sealed class HttpRequest(string address, RequestMethod method)
 
     /// <summary>Replaces the client's limit for this request.</summary>
     public HttpRequest SetTimeLimit(float seconds) => Then(() => TimeLimit = TimeSpan.FromSeconds(seconds));
+
+    /// <summary>Sends the request before others that are waiting.</summary>
+    public HttpRequest GoFirst() => Then(() => IsUrgent = true);
 
     /// <summary>Logs the address and the whole response.</summary>
     public HttpRequest EnableLog() => Then(() => LogsReply = true);

@@ -5,7 +5,7 @@ namespace Quellin.Framework;
 /// <summary>Reduces the load of the server: one request at a time, and at most one per second.</summary>
 public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runner, IKeltraLogger logger) : IHttpClient
 {
-    readonly Queue<Action> waiting = [];
+    readonly Queue<Action> waiting = [], urgent = [];
     float throttleAmount = 1000;
     HttpRequest? onGoing;
     bool isSending;
@@ -21,7 +21,7 @@ public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runne
         HttpRequest request, Action<HttpResponse>? responseCallback = null, Action<HttpError>? errorCallback = null, Action<float>? progressCallback = null)
     {
         logger.D($"Enqueued request {request.RequestId}");
-        waiting.Enqueue(() =>
+        (request.IsUrgent ? urgent : waiting).Enqueue(() =>
         {
             onGoing = request;
             inner.Send(
@@ -46,7 +46,7 @@ public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runne
     IEnumerator<Wait> SendAll()
     {
         isSending = true;
-        while (waiting.TryDequeue(out var send))
+        while (urgent.TryDequeue(out var send) || waiting.TryDequeue(out send))
         {
             send();
             yield return Wait.For(throttleAmount / 1000);

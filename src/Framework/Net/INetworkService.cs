@@ -37,6 +37,10 @@ public interface INetworkService
     /// <summary>Sends the request before all others, even if <see cref="serverSendEnable"/> is false.</summary>
     void SendAtOnce(Request request);
 
-    /// <summary>Removes the requests from the queue.</summary>
+    /// <summary>Forgets the requests that haven't been sent or answered yet, and sends <see cref="RequestsDroppedSignal"/>.</summary>
     void DropRequests();
+
+    /// <summary>Removes some requests from the queue.</summary>
+    /// <returns>False if there were none.</returns>
+    bool DropRequests(Predicate<Request> which);
 }

@@ -6,9 +6,10 @@ namespace Quellin.Framework;
 
 public sealed class NetworkService(
     ISocket socket, IRoutineRunner runner, ITaskService tasks, ThrottleService throttle, TimeProvider clock, IKeltraLogger logger,
-    SocketStateChangeSignal changed, SocketDisconnectedSignal disconnected, ResponseReceivedSignal received) : INetworkService
+    SocketStateChangeSignal changed, SocketDisconnectedSignal disconnected, ResponseReceivedSignal received,
+    RequestsDroppedSignal dropped) : INetworkService
 {
-    readonly Queue<Request> requests = [];
+    Queue<Request> requests = [];
     Inbox inbox = new(runner, throttle, clock, logger);
 
     public bool serverSendEnable { get; set; } = true;
@@ -49,7 +50,19 @@ public sealed class NetworkService(
         socket.Send(request.ConvertToByteArray());
     }
 
-    public void DropRequests() => requests.Clear();
+    public void DropRequests()
+    {
+        requests.Clear();
+        throttle.Reset();
+        dropped.Dispatch();
+    }
+
+    public bool DropRequests(Predicate<Request> which)
+    {
+        int before = requests.Count;
+        requests = new(requests.Where(request => !which(request)));
+        return requests.Count < before;
+    }
 
     void Start()
     {
@@ -109,10 +122,13 @@ public sealed class NetworkService(
 
     void TellNextChange()
     {
-        if (!inbox.Changes.TryDequeue(out var change)) return;
-        if (change.State.IsDisconnected()) Receive(); // the last messages may explain why the connection ended
-        if (change.State.IsDisconnected() || change.State == SocketState.ConnectionTimeout) ClearResponses();
+        if (!inbox.Changes.TryPeek(out var change)) return;
+        bool isLost = change.State.IsDisconnected();
+        if (isLost && !serverReceiveEnable) return; // the last messages may explain why the connection ended
+        inbox.Changes.TryDequeue(out _);
+        if (isLost) Receive();
+        if (isLost || change.State == SocketState.ConnectionTimeout) ClearResponses();
         try { changed.Dispatch(change.State); }
-        finally { if (change.State.IsDisconnected()) disconnected.Dispatch(change); }
+        finally { if (isLost) disconnected.Dispatch(change); }
     }
 }

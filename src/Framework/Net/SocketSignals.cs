@@ -12,5 +12,8 @@ public sealed class SocketStateChangeSignal : Signal<SocketState>;
 /// <summary>An established connection was lost or closed; the state says why.</summary>
 public sealed class SocketDisconnectedSignal : Signal<SocketStateChange>;
 
+/// <summary>Requests that haven't been answered yet won't be.</summary>
+public sealed class RequestsDroppedSignal : Signal;
+
 /// <summary>Sent for each message of the server, in order.</summary>
 public sealed class ResponseReceivedSignal : Signal<Response>;

@@ -8,7 +8,8 @@ namespace Quellin.Framework;
 
 /// <summary>
 /// Shows a turning coin while the game waits for an answer. Each call creates a ticket, which ends by a signal, by its time limit
-/// or by <see cref="Ticket.Hide"/>. The coin is visible as long as there is a ticket.
+/// or by <see cref="Ticket.Hide"/>. If it waits for the game server, it also ends when the server refuses a request and when requests are
+/// dropped. The coin is visible as long as there is a ticket.
 /// </summary>
 public sealed class LoadingWidgetService
 {
@@ -19,21 +20,27 @@ public sealed class LoadingWidgetService
     readonly TurningCoin coin;
     readonly List<Ticket> tickets = [];
 
-    public LoadingWidgetService(Layers layers, SocketDisconnectedSignal disconnected)
+    public LoadingWidgetService(Layers layers, RequestsDroppedSignal dropped, ResponseReceivedSignal received)
     {
         layer = layers.Waiting;
         mask = layer.Add(new Mask(), Place.Ground);
         coin = layer.Add(new TurningCoin(120) { Active = false });
-        disconnected.Add(_ => OnDisconnected());
+        dropped.Add(() => GiveUp(Requests));
+        received.Add(response =>
+        {
+            if (!response.isSuccess()) Requests.ForEach(End); // the refusal of a seat, for example, is the answer to another request
+        });
     }
 
-    /// <summary>Raised when <see cref="ShowCanvasWithHideSignals"/> has waited in vain.</summary>
+    /// <summary>Raised when the game server hasn't answered a request.</summary>
     public event Action? Unanswered;
 
-    /// <summary>Waits for one of the signals, for at most 10 seconds.</summary>
+    List<Ticket> Requests => tickets.FindAll(ticket => ticket.IsRequest);
+
+    /// <summary>Waits until the game server answers with one of the signals, for at most 10 seconds.</summary>
     public Ticket ShowCanvasWithHideSignals(params IEnumerable<SignalBase> hideSignals)
     {
-        var ticket = ShowCanvas(delay: 0.5f, hideSignals: hideSignals, onTimeout: () => Unanswered?.Invoke());
+        var ticket = ShowCanvas(delay: 0.5f, hideSignals: hideSignals);
         ticket.IsRequest = true;
         return ticket;
     }
@@ -46,7 +53,8 @@ public sealed class LoadingWidgetService
     public Ticket ShowCanvas(float timeout = 10, float delay = 0.3f, Vector2 position = default, bool interactable = false,
         IEnumerable<SignalBase>? hideSignals = null, Action? onTimeout = null)
     {
-        var ticket = new Ticket(this, position, interactable, [.. hideSignals ?? []]);
+        var ticket = new Ticket(this, position, interactable, [.. hideSignals ?? []]) { Timeout = timeout };
+        if (onTimeout != null) ticket.GivenUp += onTimeout;
         tickets.Add(ticket);
         ticket.Ended = _ => End(ticket);
         foreach (var signal in ticket.Signals) signal.AddAny(ticket.Ended);
@@ -58,21 +66,8 @@ public sealed class LoadingWidgetService
         {
             ticket.IsVisible = true;
             ShowCoin();
-            if (timeout > 0) ticket.Timer = layer.After(timeout, RunOut);
+            StartTimer(ticket);
         }
-
-        void RunOut()
-        {
-            End(ticket);
-            onTimeout?.Invoke();
-        }
-    }
-
-    /// <summary>Ends the oldest visible ticket, whoever created it. If none is visible yet, all are ended.</summary>
-    public void HideCanvas()
-    {
-        if (tickets.Find(ticket => ticket.IsVisible) is { } oldest) End(oldest);
-        else ForceHideCanvas();
     }
 
     public void ForceHideCanvas()
@@ -80,11 +75,23 @@ public sealed class LoadingWidgetService
         while (tickets.Count > 0) End(tickets[^1]);
     }
 
-    void OnDisconnected()
+    void StartTimer(Ticket ticket)
     {
-        var lost = tickets.FindAll(ticket => !ticket.OutlivesConnection);
-        foreach (var ticket in lost) End(ticket);
-        if (lost.Exists(ticket => ticket.IsRequest)) Unanswered?.Invoke();
+        ticket.Timer?.Kill();
+        if (ticket.Timeout > 0 && ticket.IsVisible) ticket.Timer = layer.After(ticket.Timeout, () => RunOut(ticket));
+    }
+
+    void RunOut(Ticket ticket)
+    {
+        bool isHeld = ticket.IsRequest && tickets.Exists(other => other.HoldsRequests);
+        if (!isHeld) GiveUp([ticket]);
+    }
+
+    void GiveUp(List<Ticket> unanswered)
+    {
+        unanswered.ForEach(End);
+        unanswered.ForEach(ticket => ticket.GiveUp());
+        if (unanswered.Exists(ticket => ticket.IsRequest)) Unanswered?.Invoke();
     }
 
     void End(Ticket ticket)
@@ -92,6 +99,7 @@ public sealed class LoadingWidgetService
         if (!tickets.Remove(ticket)) return;
         ticket.Timer?.Kill();
         foreach (var signal in ticket.Signals) signal.RemoveAny(ticket.Ended);
+        if (ticket.HoldsRequests) Requests.ForEach(StartTimer);
         ShowCoin();
     }
 
@@ -116,11 +124,16 @@ public sealed class LoadingWidgetService
             Signals = signals;
         }
 
-        /// <summary>True after an answer, after the time limit, and when the connection was lost.</summary>
+        /// <summary>Raised when there won't be an answer any more.</summary>
+        public event Action? GivenUp;
+
         public bool HasEnded => !service.tickets.Contains(this);
 
-        /// <summary>The loss of the connection doesn't end the wait.</summary>
-        public bool OutlivesConnection { get; set; }
+        /// <summary>Waits for an answer of the game server.</summary>
+        public bool IsRequest { get; set; }
+
+        /// <summary>Requests are sent after this wait, so their time begins when it ends.</summary>
+        public bool HoldsRequests { get; set; }
 
         internal Vector2 Position { get; }
         internal bool Interactable { get; }
@@ -128,9 +141,11 @@ public sealed class LoadingWidgetService
         internal Action<SignalBase> Ended { get; set; } = _ => { };
         internal Motion? Timer { get; set; }
         internal bool IsVisible { get; set; }
-        internal bool IsRequest { get; set; }
+        internal float Timeout { get; init; }
 
         /// <summary>Does nothing if the ticket has already ended.</summary>
         public void Hide() => service.End(this);
+
+        internal void GiveUp() => GivenUp?.Invoke();
     }
 }

@@ -23,6 +23,8 @@ public static class QuellinConstants
 
     public const string NotSentText = "Your message could not be sent. Please try again later.";
 
+    public const string NoAnswerText = "The server didn't answer. Please try again.";
+
     public const string LoginErrorText = "An error occured while logging in, please try again.";
 
     // Keys of the preferences.

@@ -23,12 +23,13 @@ public sealed class QuellinRoot
         this.facebook = facebook;
         this.logout = logout;
         loginFailed.Add(OnLoginFailed);
+        logout.Add(_ => waiting.ForceHideCanvas());
         socketState.Add(state =>
         {
             if (state == SocketState.SlowConnection) notifications.AddNotification("Experiencing slow internet connection!");
         });
         waiting.Unanswered += () => notifications.AddNotification(
-            new NotificationModel("The server didn't answer. Please try again.") { priority = NotificationPriority.Instant });
+            new NotificationModel(QuellinConstants.NoAnswerText) { priority = NotificationPriority.Instant });
     }
 
     // The login screen explains its own failures, and a failed reconnection is handled by SocketDisconnectedCommand.

@@ -42,7 +42,8 @@ public sealed class CashPurchases
         var purchase = new Purchase(request.Command, item);
         open.Add(purchase);
         purchase.Timer = stage.Root.After(Timeout, () => Fail(purchase));
-        if (network.connectionState.IsConnected()) network.Send(request);
+        bool isSentNow = network.connectionState.IsConnected() && network.serverSendEnable; // not while the game is still signing in
+        if (isSentNow) network.Send(request);
         else FailAll();
     }
 

@@ -27,6 +27,13 @@ public sealed class ThrottleService(TimeProvider clock)
 
     public void ResponseReceived(int id)
     {
-        lock (waiting) waiting.Remove(id);
+        lock (waiting)
+            foreach (int request in waiting.Keys.Where(request => AnswerTo(request) == id).ToArray()) waiting.Remove(request);
+    }
+
+    /// <summary>Called when the connection is lost, because the requests won't be answered then.</summary>
+    public void Reset()
+    {
+        lock (waiting) waiting.Clear();
     }
 }

@@ -217,7 +217,8 @@ public sealed partial class Table
         return new(Computer.Choose(Random, Terms.Bet, present, tables.WaitingComputers), null, seat) { IsSubstitute = isSubstitute };
     }
 
-    // Watchers can take a computer player's seat, and only the table's description tells them where one sits.
+    // Watchers can take a computer player's seat, and only the table's description tells them where one sits. Who is just sitting down isn't
+    // told of others before he has his own answer, which describes them.
     void Welcome(Occupant occupant)
     {
         if (occupant.Person is { } person)
@@ -227,7 +228,7 @@ public sealed partial class Table
             tables.TellMove(person);
         }
         occupant.Send(Describe(occupant));
-        foreach (var other in Occupants.Where(other => other != occupant))
+        foreach (var other in Occupants.Where(other => other != occupant && other.Person?.Table == this))
             if (occupant.Person is null && other.IsWatching) other.Send(Describe(other));
             else other.Send(JoinedBy(occupant));
     }

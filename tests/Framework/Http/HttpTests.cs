@@ -216,6 +216,21 @@ public sealed class HttpTests : IDisposable
         Assert.Equal([("1", 0), ("2", 3), ("3", 4)], slow.Sent);
     }
 
+    [Fact]
+    public void An_urgent_request_does_not_wait_for_others()
+    {
+        var slow = new SlowClient(stage);
+        var throttle = new ThrottlingHttpClient(slow, new RoutineRunner(stage, log), log);
+        for (int number = 1; number <= 3; number++) throttle.Send(new($"{number}", RequestMethod.GET));
+        throttle.Send(new HttpRequest("login", RequestMethod.GET).GoFirst());
+        for (int number = 1; number <= 4; number++)
+        {
+            stage.Run(2);
+            slow.Answer();
+        }
+        Assert.Equal(["1", "login", "2", "3"], slow.Sent.Select(request => request.Url));
+    }
+
     void Send(HttpRequest request) => http.Send(request, response => ends.Add(response.Text), error => ends.Add($"error {error.Text}"));
 
     async Task Until(Func<bool> condition, double passing = 0)

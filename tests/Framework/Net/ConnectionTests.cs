@@ -156,6 +156,21 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public async Task The_reason_for_a_disconnect_is_delivered_even_if_the_scene_changes_at_that_moment()
+    {
+        using var server = await line.Open();
+        line.Network.serverReceiveEnable = false;
+        await server.SendAsync(Bytes(new ConnectionFromAnotherClientResponse()));
+        server.Dispose();
+        await Soon.Is(() => line.Network.connectionState.IsDisconnected());
+        for (int frame = 0; frame < 5; frame++) line.Frame();
+        line.Network.serverReceiveEnable = true;
+        line.Heard += _ => Assert.Empty(line.Drops);
+        await Ends(Connected, DisconnectedOnError);
+        Assert.Single(line.Received);
+    }
+
+    [Fact]
     public async Task Messages_wait_while_a_scene_changes_and_requests_leave_one_by_one()
     {
         using var server = await line.Open();

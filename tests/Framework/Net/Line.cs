@@ -28,7 +28,7 @@ sealed class Line : IDisposable
         received.Add(Received.Add);
         received.Add(response => Heard?.Invoke(response));
         Socket = new(Clock, Log);
-        Network = new(Socket, new RoutineRunner(stage, Log), tasks, new(Clock), Clock, Log, changed, disconnected, received);
+        Network = new(Socket, new RoutineRunner(stage, Log), tasks, new(Clock), Clock, Log, changed, disconnected, received, new());
     }
 
     public Clock Clock { get; } = new();

@@ -96,11 +96,11 @@ public sealed class BackButtonTests : IDisposable
     [Fact]
     public void Escape_does_nothing_behind_the_loading_overlay()
     {
-        var waiting = new LoadingWidgetService(layers, new());
-        waiting.ShowCanvas(delay: 0);
+        var waiting = new LoadingWidgetService(layers, new(), new());
+        var wait = waiting.ShowCanvas(delay: 0);
         Escape();
         Assert.Equal(0, left);
-        waiting.HideCanvas();
+        wait.Hide();
         stage.Run(1);
         Escape();
         Assert.Equal(1, left);

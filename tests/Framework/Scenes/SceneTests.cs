@@ -20,7 +20,7 @@ public sealed class SceneTests : IDisposable
     public SceneTests()
     {
         network = new(new TCPSocket(stage.Clock, log), new RoutineRunner(stage, log), new TaskService(stage, log),
-            new(stage.Clock), stage.Clock, log, new(), new(), new());
+            new(stage.Clock), stage.Clock, log, new(), new(), new(), new());
         table = new((where, fault) => log.E(where, fault));
         table.On<ScoreSignal>();
         table.Mediate<Table, TableMediator>();

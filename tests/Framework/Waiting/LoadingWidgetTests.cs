@@ -1,5 +1,6 @@
 using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Protocol;
 using Quellin.Wiring;
 
 namespace Quellin.Framework.Tests;
@@ -7,12 +8,13 @@ namespace Quellin.Framework.Tests;
 public sealed class LoadingWidgetTests : IDisposable
 {
     readonly Stage stage = new();
-    readonly SocketDisconnectedSignal disconnected = new();
+    readonly RequestsDroppedSignal dropped = new();
+    readonly ResponseReceivedSignal received = new();
     readonly Answer answer = new(), refusal = new();
     readonly LoadingWidgetService waiting;
     int timeouts;
 
-    public LoadingWidgetTests() => waiting = new(new Layers(stage), disconnected);
+    public LoadingWidgetTests() => waiting = new(new Layers(stage), dropped, received);
 
     public void Dispose() => stage.Dispose();
 
@@ -28,7 +30,7 @@ public sealed class LoadingWidgetTests : IDisposable
         waiting.ShowCanvasWithHideSignals(answer);
         stage.Run(0.4);
         Assert.False(IsSeen || Blocks);
-        waiting.HideCanvas();
+        answer.Dispatch();
         stage.Run(1);
         Assert.False(IsSeen || Blocks);
         Assert.Equal(0, answer.ListenerCount);
@@ -38,13 +40,13 @@ public sealed class LoadingWidgetTests : IDisposable
     public void The_loading_overlay_stays_until_the_last_request_is_answered()
     {
         waiting.ShowCanvasWithHideSignals(answer, refusal);
-        waiting.ShowCanvas(timeout: 0, delay: 0);
+        var other = waiting.ShowCanvas(timeout: 0, delay: 0);
         stage.Run(1);
         refusal.Dispatch();
         answer.Dispatch(); // the second answer has no effect
         stage.Run(1);
         Assert.True(IsSeen && Blocks);
-        waiting.HideCanvas();
+        other.Hide();
         stage.Run(1);
         Assert.False(IsSeen || Blocks);
     }
@@ -79,41 +81,48 @@ public sealed class LoadingWidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_connection_hides_the_loading_overlay()
+    public void The_wait_for_a_request_ends_when_requests_are_dropped_but_others_go_on()
     {
-        waiting.ShowCanvas(onTimeout: () => timeouts++, interactable: true);
-        stage.Run(1);
-        Assert.True(IsSeen && !Blocks);
-        waiting.ShowCanvas(onTimeout: () => timeouts++, hideSignals: [answer]);
-        disconnected.Dispatch(default);
+        waiting.ShowCanvasWithHideSignals(answer).GivenUp += () => timeouts++;
+        var other = waiting.ShowCanvas(timeout: 0, delay: 0);
+        dropped.Dispatch();
         stage.Run(20);
+        Assert.True(IsSeen && Blocks);
+        Assert.Equal((1, 0), (timeouts, answer.ListenerCount));
+        other.Hide();
+        stage.Run(1);
         Assert.False(IsSeen || Blocks);
-        Assert.Equal((0, 0), (timeouts, answer.ListenerCount));
     }
 
     [Fact]
-    public void The_loading_overlay_of_a_reconnection_stays_after_another_disconnect()
+    public void The_time_of_a_request_begins_when_it_can_be_sent()
     {
-        waiting.ShowCanvas(timeout: 0, delay: 0, hideSignals: [answer]).OutlivesConnection = true;
-        disconnected.Dispatch(default);
-        stage.Run(20);
-        Assert.True(IsSeen && Blocks);
-        answer.Dispatch();
-        stage.Run(1);
-        Assert.False(IsSeen || Blocks);
+        int reports = 0;
+        waiting.Unanswered += () => reports++;
+        var reconnection = waiting.ShowCanvas(timeout: 0, delay: 0);
+        reconnection.HoldsRequests = true;
+        waiting.ShowCanvasWithHideSignals(answer);
+        stage.Run(15);
+        reconnection.Hide();
+        stage.Run(9);
+        Assert.Equal((true, 0), (IsSeen, reports));
+        stage.Run(2);
+        Assert.Equal((false, 1), (IsSeen, reports));
     }
 
     [Theory]
-    [InlineData(false, false, 1)]
-    [InlineData(false, true, 1)]
-    [InlineData(true, false, 0)]
-    public void A_request_without_an_answer_is_reported_once(bool isAnswered, bool isDisconnected, int expected)
+    [InlineData("nothing", 1)]
+    [InlineData("dropped", 1)]
+    [InlineData("answered", 0)]
+    [InlineData("refused", 0)]
+    public void A_request_without_an_answer_is_reported_once(string end, int expected)
     {
         int reports = 0;
         waiting.Unanswered += () => reports++;
         waiting.ShowCanvasWithHideSignals(answer);
-        if (isAnswered) answer.Dispatch();
-        if (isDisconnected) disconnected.Dispatch(default);
+        if (end == "answered") answer.Dispatch();
+        if (end == "dropped") dropped.Dispatch();
+        if (end == "refused") received.Dispatch(new JoinTableResponse { error_code = 4 });
         stage.Run(20);
         Assert.Equal(expected, reports);
     }

@@ -98,7 +98,7 @@ public class SignInTests
 
         await game.SignIn();
         var model = game.Get<ServerModel>();
-        model.CreateServerList(new() { Hosts = ["127.0.0.1", ""], Ports = [dead, game.Server.GamePort], Secret = model.Secret });
+        model.CreateServerList(new() { Hosts = ["127.0.0.1", ""], Ports = [dead, dead, game.Server.GamePort], Secret = model.Secret });
         game.Server.Do("drop 1001");
         await game.Until(() => model.ServerList[0].port == game.Server.GamePort && game.Get<UserModel>().IsUserLoggedIn);
         Assert.Equal([game.Server.GamePort, dead], model.ServerList.Select(server => server.port));

@@ -19,7 +19,7 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
             .AddParameter("timezone", GetTimeZone().ToString(CultureInfo.InvariantCulture))
             .AddParameter("version", BuildInfo.BuildNumber);
         if (BuildInfo.BuildType == BuildType.DEBUG) request.AddParameter("keltradebug", "enable_debug").AddParameter("nocache", "1");
-        return request.EnableLog();
+        return request.GoFirst().EnableLog();
     }
 
     /// <param name="adid">The attribution service's id for this installation.</param>
@@ -93,6 +93,7 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
 
     HttpRequest CreateLinkRequest(string action) => Post(action)
         .AddParameter("link_facebook_access_token", facebook.AccessTokenString ?? "")
+        .GoFirst()
         .EnableLog();
 
     /// <summary>In whole hours.</summary>

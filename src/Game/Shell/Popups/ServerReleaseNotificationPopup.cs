@@ -1,4 +1,3 @@
-using Quellin.Engine;
 using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
@@ -12,8 +11,6 @@ public sealed class ServerReleaseNotificationPopup : MessagePopup
 {
     const string CompleteText = "Server is updated. All the ongoing games\nare canceled, but your coins have\nstayed the same as before the game.";
 
-    readonly int seconds;
-
     /// <summary>Announces an update.</summary>
     public ServerReleaseNotificationPopup(ServerReleaseNotificationResponse notice) :
         base("Warning", $"Server will be updated in {notice.remainingMinutes} minute{(notice.remainingMinutes > 1 ? "s" : "")}.", "OKAY", kind: Kind.Primary) =>
@@ -24,26 +21,16 @@ public sealed class ServerReleaseNotificationPopup : MessagePopup
     {
         HandlesBackButton = false;
         Priority = PopupPriority.IMMEDIATE; // another popup may need the connection before it can close
-        seconds = Random.Shared.Next(notice.minReconnectTime, Math.Max(notice.minReconnectTime, notice.maxReconnectTime));
-        Confirm.Usable = false;
+        int seconds = Random.Shared.Next(notice.minReconnectTime, Math.Max(notice.minReconnectTime, notice.maxReconnectTime));
+        var countdown = Add(new Countdown());
+        countdown.Ticked += Show;
         Show(seconds);
+        countdown.Start(seconds);
     }
 
-    protected override void OnStart()
+    void Show(long left)
     {
-        if (!Confirm.Usable) Run(CountDown());
+        Confirm.Text = left > 0 ? $"Reconnect ({left})" : "Reconnect";
+        Confirm.Usable = left == 0;
     }
-
-    IEnumerator<Wait> CountDown()
-    {
-        for (int left = seconds; left > 0; left--)
-        {
-            Show(left);
-            yield return Wait.For(1);
-        }
-        Show(0);
-        Confirm.Usable = true;
-    }
-
-    void Show(int left) => Confirm.Text = left > 0 ? $"Reconnect ({left})" : "Reconnect";
 }

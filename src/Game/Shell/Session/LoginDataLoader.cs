@@ -5,7 +5,8 @@ namespace Quellin.Game;
 
 /// <summary>Applies the responses to the HTTP login and to the socket login to the game's models.</summary>
 public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, ServerModel servers, LobbyModel lobby, GameModel game, TreasureHuntModel hunt,
-    ProductModel products, IAdsService ads, HalvexPackageProvider services, INetworkService network)
+    ProductModel products, IAdsService ads, HalvexPackageProvider services, INetworkService network,
+    INotificationService notifications)
 {
     public void Load(HttpLoginInnerModel login)
     {
@@ -35,7 +36,17 @@ public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, Ser
         userModel.reconnectedWhilePlaying = login.isReconnected;
         lobby.Load(login, userModel.user.level);
         hunt.Load(login.TreasureHunt);
-        if (game.RoomId != 0 && !login.isReconnected) network.DropRequests(); // they refer to a room in which the player isn't any more
+        if (login.isReconnected) DropMoves();
+        else if (game.RoomId != 0) network.DropRequests(); // they refer to a room in which the player isn't any more
         game.ResetRoom();
     }
+
+    // The player gets the table as it was before his moves, so they mustn't count any more.
+    void DropMoves()
+    {
+        if (network.DropRequests(IsMove)) notifications.AddNotification(QuellinConstants.NoAnswerText);
+    }
+
+    static bool IsMove(Request request) => request is ThrowCardRequest or MakeBidRequest or ChooseTrumpRequest or ChooseRankRuleRequest
+        or ChooseTrumpAndRankRuleRequest or ChooseKittyRequest or CompleteKittyRequest or SendGiftRequest;
 }

@@ -26,7 +26,8 @@ public sealed class ServerModel
         if (servers == null) return;
         (Secret, ImageHostUrl) = (servers.Secret, servers.ImageUrl);
         ServerList.Clear();
-        ServerList.AddRange(from host in servers.Hosts ?? [] where !string.IsNullOrEmpty(host) from port in servers.Ports ?? [] select new Server(host, port));
+        var all = from host in servers.Hosts ?? [] where !string.IsNullOrEmpty(host) from port in servers.Ports ?? [] select new Server(host, port);
+        ServerList.AddRange(all.Distinct()); // GetServer would never get past a server that is listed twice
     }
 
     /// <summary>The server after the given one; the first one for null.</summary>

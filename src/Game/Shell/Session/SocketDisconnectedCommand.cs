@@ -57,7 +57,7 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
         bool isWriting = stage.Focus is TextField; // an overlay that blocks the game would take the keyboard away
         var coin = waiting.ShowCanvas(timeout: 0, delay: UnseenSeconds, interactable: isWriting,
             hideSignals: [tools.LoginSuccess, tools.Logout, tools.ShowError]);
-        coin.OutlivesConnection = true; // the attempts may lose further ones
+        coin.HoldsRequests = true;
         Reconnect();
     }
 
@@ -84,8 +84,14 @@ public sealed class SocketDisconnectedCommand(SocketStateChange change, Reconnec
         bool wasLast = retryCount == MaxRetryCount;
         yield return wasLast ? Wait.Frame : Wait.For(retryCount);
         if (!wasLast) Reconnect();
-        else if (game.isGameInProgress) tools.ShowError.Dispatch(ConnectionErrorPopup.PopupType.Default);
+        else if (game.isGameInProgress) AskPlayer();
         else LogOut();
+    }
+
+    void AskPlayer()
+    {
+        network.DropRequests(); // the coin of a request would cover the question
+        tools.ShowError.Dispatch(ConnectionErrorPopup.PopupType.Default);
     }
 
     void LogOut()

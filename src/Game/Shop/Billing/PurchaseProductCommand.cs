@@ -6,7 +6,7 @@ namespace Quellin.Game;
 /// <summary>Whether the player may begin a purchase. There is one at a time, so that a double click doesn't open the store twice.</summary>
 public sealed class PurchaseGate(UserModel userModel, INotificationService notifications)
 {
-    public bool IsOpen { get; set; } = true;
+    public bool IsOpen { get; private set; } = true;
 
     /// <summary>The store's window is waiting for the player. Meanwhile a purchase has no time limit.</summary>
     public bool AwaitsPlayer
@@ -22,11 +22,20 @@ public sealed class PurchaseGate(UserModel userModel, INotificationService notif
 
     public event Action? AwaitsPlayerChanged;
 
+    /// <summary>Raised when the purchase is over, whatever has become of it.</summary>
+    public event Action? Left;
+
     public bool TryEnter()
     {
         if (!IsOpen || IsBanned()) return false;
         IsOpen = false;
         return true;
+    }
+
+    public void Leave()
+    {
+        IsOpen = true;
+        Left?.Invoke();
     }
 
     /// <summary>Also shows a banner with the ban's duration.</summary>
@@ -43,7 +52,7 @@ public sealed class PurchaseGate(UserModel userModel, INotificationService notif
 
 /// <summary>Buys one product in the store. <see cref="VerifyPurchasedProductCommand"/> verifies the purchase.</summary>
 public sealed class PurchaseProductCommand(DeveloperPayload payload, WaitingTools tools, IBillingLibraryHelper billing, PurchaseGate gate,
-    LoadingWidgetService loading, INotificationService notifications, PurchaseFailedSignal failed, PurchaseTimedOutSignal timedOut,
+    INotificationService notifications, PurchaseFailedSignal failed, PurchaseTimedOutSignal timedOut,
     [FromKeyedServices(LogFileType.Iap)] IKeltraLogger iapLogger) : AttributedCommand(tools)
 {
     public override void Execute()
@@ -88,9 +97,8 @@ public sealed class PurchaseProductCommand(DeveloperPayload payload, WaitingTool
     void CleanUp()
     {
         gate.AwaitsPlayerChanged -= LimitTime;
-        gate.IsOpen = true;
+        gate.Leave();
         billing.FinishPurchase(OnSuccess, OnFail);
-        loading.HideCanvas();
         notifications.ClearNotifications();
     }
 }

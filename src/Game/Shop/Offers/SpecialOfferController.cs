@@ -18,6 +18,7 @@ public sealed class SpecialOfferController : ILobbyPrompt
     readonly Stage stage;
     readonly LoadingWidgetService loading;
     readonly PurchaseGate gate;
+    LoadingWidgetService.Ticket? wait;
     int shownSinceLogin;
 
     public SpecialOfferController(UserModel userModel, StartPurchaseProductSignal startPurchase, LoginSuccessSignal loggedIn,
@@ -35,6 +36,7 @@ public sealed class SpecialOfferController : ILobbyPrompt
         this.loading = loading;
         this.gate = gate;
         loggedIn.Add((_, _) => shownSinceLogin = 0);
+        gate.Left += () => wait?.Hide();
     }
 
     /// <summary>The current offers. The store has confirmed all of them.</summary>
@@ -97,8 +99,8 @@ public sealed class SpecialOfferController : ILobbyPrompt
 
     void Buy(string productId)
     {
-        if (gate.IsBanned()) return;
-        loading.ShowCanvas(); // until the purchase has ended
+        if (!gate.IsOpen || gate.IsBanned()) return;
+        wait = loading.ShowCanvas();
         StartPurchase(productId);
     }
 }

@@ -57,7 +57,7 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
 
     void Join(Friend friend)
     {
-        waiting.ShowCanvasWithHideSignals(signals.JoinAnswer, signals.Failed);
+        waiting.ShowCanvasWithHideSignals(signals.JoinAnswer);
         signals.JoinFriend.Dispatch(friend.uid!);
     }
 
@@ -124,5 +124,4 @@ public sealed class HttpDeleteFriendsWrapper : IHttpApiResponse
 /// <summary>The signals to which the friends list listens, and those that it dispatches.</summary>
 public sealed record FriendsListSignals(UpdateFriendsRequestSignal AskForUpdate, FriendsRetrievedSignal Retrieved, FriendListRetrievedSignal StatusRetrieved,
     FriendListUpdatedSignal Updated, InGameNotificationInviteFriendsSignal Invite, StartLoginSignal StartLogin,
-    UserProfileRequestSignal AskProfile, JoinFriendRequestSignal JoinFriend, JoinTableResponseSignal JoinAnswer,
-    QuellinResponseFailedSignal Failed);
+    UserProfileRequestSignal AskProfile, JoinFriendRequestSignal JoinFriend, JoinTableResponseSignal JoinAnswer);

@@ -34,7 +34,7 @@ public abstract partial class TableScreenMediator
 
     protected virtual void OnSitButtonPressed(int viewPosition)
     {
-        services.Loading.ShowCanvasWithHideSignals(services.JoinAnswer, services.Failed, services.Banned);
+        services.Loading.ShowCanvasWithHideSignals(services.JoinAnswer);
         services.Sit.Dispatch(viewPosition);
     }
 

@@ -18,5 +18,4 @@ public sealed record TableServices(GameModel Game, UserModel User, LobbyModel Lo
     KeltraDirector Director, TableGuard Guard, ActionQueueManager Steps, LoadingWidgetService Loading, INotificationService Notifications,
     IKeltraLogger Logger, ApplicationPausedSignal Paused, ApplicationResumedSignal Resumed, BackButtonSignal Back, LoginSuccessSignal Login,
     PlayerBidSignal PlayerBid, MakeBidRequestSignal MakeBid, SitRequestSignal Sit, InviteListRequestSignal AskForInviteList,
-    JoinTableResponseSignal JoinAnswer, QuellinResponseFailedSignal Failed, UserBanErrorSignal Banned,
-    OnlineFriendsStatusRequestSignal AskForFriends);
+    JoinTableResponseSignal JoinAnswer, OnlineFriendsStatusRequestSignal AskForFriends);

@@ -66,12 +66,11 @@ public sealed class InviteNotificationView : PlayerNotificationView
 
     void Accept()
     {
-        waiting.ShowCanvasWithHideSignals(signals.JoinAnswer, signals.Failed);
+        waiting.ShowCanvasWithHideSignals(signals.JoinAnswer);
         signals.Accept.Dispatch(response!.tableID, response.roomID);
         Hide();
     }
 }
 
-/// <summary>The signals with which an invitation is accepted, and those that end the wait for the table.</summary>
-public sealed record InvitationSignals(AcceptChallengeRequestSignal Accept, JoinTableResponseSignal JoinAnswer,
-    QuellinResponseFailedSignal Failed);
+/// <summary>The signal with which an invitation is accepted, and the one that ends the wait for the table.</summary>
+public sealed record InvitationSignals(AcceptChallengeRequestSignal Accept, JoinTableResponseSignal JoinAnswer);

@@ -25,7 +25,8 @@ public sealed class ProfileOpener(ProfilePanel panel, LoadingWidgetService waiti
         if (Utils.IsFakeUser(uid)) return;
         wait?.Hide();
         awaited = uid;
-        wait = waiting.ShowCanvas(delay: 0.5f, hideSignals: [answered], onTimeout: () => awaited = 0); // a refusal ends the wait, too
+        wait = waiting.ShowCanvasWithHideSignals(answered);
+        wait.GivenUp += () => awaited = 0;
     }
 
     // The player may have asked for another one meanwhile. That request is dropped while the first one has no answer.

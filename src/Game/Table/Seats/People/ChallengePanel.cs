@@ -39,6 +39,7 @@ public sealed class ChallengePanel : Popup
         scroller.AwaitList();
         Show(popups);
         waiting = loadingWidgetService.ShowCanvas(delay: OpeningDuration, interactable: true);
+        waiting.IsRequest = true;
     }
 
     public void LoadList(IEnumerable<User> friends, IEnumerable<User> users)

@@ -1,0 +1,100 @@
+using Quellin.Controls;
+
+namespace Quellin.Game.Tests;
+
+/// <summary>What a player does while the connection is interrupted, and what has become of it when the game has reconnected.</summary>
+public class GapTests
+{
+    const string NoAnswer = "The server didn't answer. Please try again.";
+
+    [Theory]
+    [InlineData("cut 2", "delay 0")]
+    [InlineData("cut 0", "delay 6000")] // the next login and the answer take six seconds each
+    public async Task Play_now_leads_to_a_table_without_an_error(string fault, string speed)
+    {
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        game.AllowErrors();
+        bool isDisturbed = false;
+        world.Server.Do(speed);
+        world.Server.Do(fault);
+        await game.Run(0.2);
+        game.Press("Play now");
+        await game.Until(() =>
+        {
+            isDisturbed |= game.Shows(NoAnswer);
+            return game.Scene == QuellinScenes.GameScene;
+        });
+        Assert.False(isDisturbed);
+    }
+
+    [Fact]
+    public async Task A_player_who_has_lost_his_room_can_use_the_lobby_at_once()
+    {
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        game.AllowErrors();
+        game.ChooseRoom("Solo");
+        await game.Until(() => game.Get<GameModel>().Room != null);
+        await game.Run(1);
+        world.Server.Do("cut 1");
+        await game.Run(0.2);
+        game.Press("Play now");
+        await game.Until(() => game.Get<GameModel>().Room == null);
+        await game.Run(1);
+        Assert.Null(game.Find<TurningCoin>());
+    }
+
+    [Fact]
+    public async Task At_a_table_a_gift_is_dropped_with_a_message_but_a_sentence_arrives()
+    {
+        await using var world = await World.Open(options => options with { Speed = 0.2 }); // no bid comes in between
+        var game = await world.SignedIn();
+        game.AllowErrors();
+        await game.EnterTable();
+        await game.Until(() => game.Get<GameModel>().isGameInProgress);
+        long chips = world.Server.AccountOf(game.UserId).Chips;
+        world.Server.Do("cut 1");
+        await game.Run(0.2);
+        game.Get<SendGiftRequestSignal>().Dispatch(game.Get<GiftsModel>().Gifts![0]!.Id, (short)game.Get<GameModel>().MyPosition);
+        game.Get<INetworkService>().Send(new ChatRequest("Hello"));
+        await game.Until(() => game.Get<GameModel>().chatItemList.Count > 0);
+        Assert.True(game.Shows(NoAnswer));
+        Assert.Equal(chips, world.Server.AccountOf(game.UserId).Chips);
+    }
+
+    [Fact]
+    public async Task A_refused_seat_can_be_asked_for_again_at_once()
+    {
+        await using var table = await PlayedTable.Join();
+        var watcher = await table.LetWatch();
+        await watcher.Game.Until(() => watcher.Game.Find<DrawnButton>(button => button.Name == "Sit") != null);
+        await watcher.Game.Run(2);
+        for (int i = 0; i < 2; i++)
+        {
+            watcher.Game.Server.Do("refuse 42 4");
+            watcher.Sit();
+            await watcher.Game.Run(0.4);
+        }
+        await watcher.Game.Run(1);
+        Assert.Null(watcher.Game.Find<TurningCoin>());
+    }
+
+    [Fact]
+    public async Task After_a_server_update_a_signed_out_player_can_sign_in()
+    {
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        world.Server.Do("maintenance 0");
+        await game.Until(() => game.Popup.Contains("Server is updated."));
+        game.Get<UserLogoutSignal>().Dispatch(true);
+        new MessagePopup("Result", "It covers the countdown.", "Continue") { Priority = PopupPriority.IMMEDIATE }.Show(game.Get<PopupManager>());
+        await game.Run(60);
+        await game.Click("Continue");
+        await game.Run(1);
+        game.Press("Reconnect");
+        await game.Run(1);
+        game.Press("Play as guest");
+        await game.Until(game.ReachesLobby);
+    }
+}
