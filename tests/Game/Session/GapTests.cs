@@ -64,6 +64,29 @@ public class GapTests
     }
 
     [Fact]
+    public async Task A_card_that_was_laid_aside_is_in_the_hand_again()
+    {
+        await using var table = await PlayedTable.Join();
+        var game = table.Game;
+        game.AllowErrors();
+        table.IsBold = true;
+        game.Server.Do("limit 300"); // the server doesn't choose for the player
+        await table.PlayUntil(() => table.Asks<KittyPanel>());
+        await game.Run(2);
+        string before = table.Seen;
+        game.Server.Do("cut 1");
+        await game.Run(0.2);
+        table.Answer();
+        Assert.NotEqual(before, table.Seen);
+        await game.Until(() => game.Shows(NoAnswer));
+        await game.Run(2);
+        Assert.Equal(before, table.Seen);
+        game.Get<GameDataUpdateRequestSignal>().Dispatch();
+        await game.Run(1);
+        Assert.Equal(before, table.Seen);
+    }
+
+    [Fact]
     public async Task A_refused_seat_can_be_asked_for_again_at_once()
     {
         await using var table = await PlayedTable.Join();

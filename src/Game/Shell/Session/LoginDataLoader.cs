@@ -41,12 +41,10 @@ public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, Ser
         game.ResetRoom();
     }
 
-    // The player gets the table as it was before his moves, so they mustn't count any more.
+    // The player sees the table as it was before his last moves and gifts, so they mustn't count any more.
     void DropMoves()
     {
-        if (network.DropRequests(IsMove)) notifications.AddNotification(QuellinConstants.NoAnswerText);
+        bool hasLost = network.DropRequests(request => TableGuard.IsMove(request.Command) || request is SendGiftRequest);
+        if (hasLost) notifications.AddNotification(QuellinConstants.NoAnswerText);
     }
-
-    static bool IsMove(Request request) => request is ThrowCardRequest or MakeBidRequest or ChooseTrumpRequest or ChooseRankRuleRequest
-        or ChooseTrumpAndRankRuleRequest or ChooseKittyRequest or CompleteKittyRequest or SendGiftRequest;
 }

@@ -1,5 +1,6 @@
 using Quellin.Framework;
 using Quellin.Protocol;
+using static Quellin.Protocol.ProtocolConstants;
 using static Quellin.Protocol.ServerGameState;
 
 namespace Quellin.Game;
@@ -32,7 +33,7 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
     {
         if (!message.isSuccess())
         {
-            if (IsMove(message)) RequestTable("The server has refused the player's move.");
+            if (IsMove(message.command)) RequestTable("The server has refused the player's move.");
             return true;
         }
         if (message is GameDataUpdateResponse update) return AdmitsWholeTable(update);
@@ -43,6 +44,10 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
         RequestTable(ComplaintAbout(message));
         return false;
     }
+
+    /// <summary>Whether a player decides something in a game by this command.</summary>
+    public static bool IsMove(int command) => command is makeBidCommand or chooseTrumpCommand or chooseRankRuleCommand
+        or chooseTrumpAndRankRuleCommand or chooseKittyCommand or completeKittyCommand or throwCardCommand;
 
     /// <summary>Requests the state of the whole table, because the game's own may differ from the server's.</summary>
     public void RequestTable(string why)
@@ -184,9 +189,6 @@ public sealed class TableGuard(GameModel game, UserModel userModel, GameDataUpda
 
     // Only the player's own cards must be in the message; those of others may be missing.
     bool AreCardsOf(int seat, int[]? cards) => AreCards(cards) && (cards is { Length: > 0 } || !IsOwn(seat));
-
-    static bool IsMove(Response message) => message is MakeBidResponse or ChooseTrumpResponse or ChooseRankRuleResponse
-        or ChooseTrumpAndRankRuleResponse or ChooseKittyResponse or CompleteKittyResponse or ThrowCardResponse;
 
     static bool IsSound(GameDataUpdate data)
     {
