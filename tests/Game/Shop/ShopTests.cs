@@ -127,6 +127,23 @@ public sealed class ShopTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_purchase_that_failed_while_the_game_signed_in_is_not_carried_out_later()
+    {
+        player.AllowErrors();
+        await Open("Emoji");
+        var network = player.Get<INetworkService>();
+        world.Server.Do("delay 500");
+        world.Server.Do("cut 0");
+        await player.Until(() => network is { IsConnected: true, serverSendEnable: false });
+        player.TryPress(Button(2)!);
+        world.Server.Do("cut 0");
+        await player.Until(() => player.Shows(CashPurchases.Failed));
+        await player.Until(() => network is { IsConnected: true, serverSendEnable: true });
+        await player.Run(5);
+        Assert.Equal(100, User.Cash);
+    }
+
+    [Fact]
     public async Task Without_enough_coins_a_purchase_leads_to_the_coins_panel()
     {
         world.Server.Do($"chips {player.UserId} 100");

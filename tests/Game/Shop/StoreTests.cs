@@ -1,3 +1,5 @@
+using Quellin.Controls;
+
 namespace Quellin.Game.Tests;
 
 /// <summary>Packages that are sold for money, and the store that pretends to take it.</summary>
@@ -56,6 +58,20 @@ public sealed class StoreTests : IAsyncLifetime
         await player.Run(100);
         player.Press("Cancel");
         await player.Until(() => player.Shows(ErrorStrings.PurchaseFailed));
+    }
+
+    [Fact]
+    public async Task Cancelling_a_purchase_does_not_hide_the_loading_overlay_of_a_reconnection()
+    {
+        player.AllowErrors();
+        await Open("€0.99");
+        world.Server.Do("delay 4000");
+        world.Server.Do("cut 0");
+        await player.Run(2);
+        player.Press("Cancel");
+        await player.Run(1);
+        Assert.NotNull(player.Find<TurningCoin>());
+        await player.Until(() => player.Find<TurningCoin>() == null);
     }
 
     [Fact]

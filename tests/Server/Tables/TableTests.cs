@@ -264,6 +264,19 @@ public class TableTests
     }
 
     [Fact]
+    public async Task The_answer_comes_first_even_if_a_computer_with_the_players_face_makes_room()
+    {
+        await using var fixture = await ServerFixture.Open();
+        for (var i = 0; i < 10; i++) // each has another face
+        {
+            using var client = await Client.Enter(fixture.Server, $"{i}");
+            await client.Send(new JoinPracticeRoomRequest());
+            var table = Assert.IsType<JoinTableResponse>(await client.Next<Response>());
+            Assert.Equal(4, table.Players!.DistinctBy(player => Computer.FaceOf(player!.UserId)).Count());
+        }
+    }
+
+    [Fact]
     public async Task A_practice_ended_by_an_update_does_not_affect_a_later_table()
     {
         var clock = new Clock();

@@ -12,7 +12,8 @@ static class FriendsBindings
         bindings.On<FacebookFriendlistPermissionSuccessSignal>().Run<RetrieveFriendsCommand>();
         bindings.On<DayRenewedSignal>().Run<RetrieveFriendsCommand>(); // the player may send them coins again
         bindings.On<UpdateFriendsRequestSignal>().Run<UpdateFriendsCommand>();
-        bindings.On<OnlineFriendsStatusRequestSignal>().Run<OnlineFriendsStatusCommand>();
+        bindings.On<OnlineFriendsStatusRequestSignal>().Run<SendEmptyRequestCommand<OnlineFriendsStatusRequest>>();
+        bindings.On<OnlineFriendsStatusResponseSignal>().Run<OnlineFriendsStatusResponseCommand>();
         bindings.On<OnlineFriendNotificationSignal>().Run<OnlineFriendNotificationCommand>();
         bindings.On<AddFriendRequestSignal>().Run<AddFriendRequestCommand>();
         bindings.On<AddFriendResponseSignal>().Run<AddFriendResponseCommand>();

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quellin.Framework;
 using Quellin.Protocol;
 using Quellin.Wiring;
 
@@ -71,20 +70,12 @@ public sealed class UpdateFriendsCommand(QuellinHttpClient http, HttpRequestMana
     }
 }
 
-/// <summary>Requests which friends are online, and which of them are at a table.</summary>
-public sealed class OnlineFriendsStatusCommand(INetworkService network, UserModel userModel, OnlineFriendsStatusResponseSignal answered,
+/// <summary>The server says which friends are online, and which of them are at a table.</summary>
+public sealed class OnlineFriendsStatusResponseCommand(OnlineFriendsStatusResponse answer, UserModel userModel,
     FriendListRetrievedSignal updated) : Command
 {
     public override void Execute()
     {
-        Retain();
-        ListenOnce(answered, OnAnswered);
-        network.Send(new OnlineFriendsStatusRequest());
-    }
-
-    void OnAnswered(OnlineFriendsStatusResponse answer)
-    {
-        Release();
         if (!answer.isSuccess() || answer.friends is not { } states) return;
         foreach (var state in states.OfType<FriendInfoPrint>())
         {

@@ -55,4 +55,6 @@ public sealed class ChallengePanel : Popup
     }
 
     protected override void Leave() => Close();
+
+    protected override void OnDestroy() => waiting?.Hide();
 }
