@@ -35,7 +35,7 @@ public sealed class PrivacyPageCommand(PrivacyPage page, PrivacyPages pages, Hal
         }
         Retain();
         Listen(logout, _ => Cancel()); // the logout means that the pin couldn't be fetched
-        Listen(pageRequested, _ => Cancel()); // the player has asked again, because a lost connection has ended the wait
+        Listen(pageRequested, _ => Cancel()); // the player has asked again after the time limit
         ListenOnce(pinRetrieved, () =>
         {
             Release();
