@@ -29,7 +29,7 @@ sealed class Connections : IDisposable
         changed.Add(states.Add);
         disconnected.Add(change => drops.Add(change.State));
         network = new(new TCPSocket(stage.Clock, logger), new RoutineRunner(stage, logger), new TaskService(stage, logger),
-            new(stage.Clock), stage.Clock, logger, changed, disconnected, new());
+            new(stage.Clock), stage.Clock, logger, changed, disconnected, new(), new());
     }
 
     public static int Run(string[] args)

@@ -153,12 +153,18 @@ public class ConnectionTests
         await game.Until(() => game.Get<PopupManager>().PopupCount == 0);
     }
 
-    [Fact]
-    public async Task A_login_on_another_device_is_reported_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_login_on_another_device_is_reported_once(bool isChangingScenes)
     {
         await using var world = await World.Open();
-        var game = world.Join();
-        await game.SignIn();
+        var game = await world.SignedIn();
+        if (isChangingScenes)
+        {
+            game.Press("Play now");
+            await game.Until(() => !game.Get<INetworkService>().serverReceiveEnable);
+        }
         game.Server.Do("second 1001");
         await game.Until(() => game.Shows("Connection closed. Because you have an active connection from another device or browser."));
         await game.Click("Reconnect");

@@ -267,7 +267,7 @@ public class TableTests
     public async Task The_answer_comes_first_even_if_a_computer_with_the_players_face_makes_room()
     {
         await using var fixture = await ServerFixture.Open();
-        for (var i = 0; i < 10; i++) // each has another face
+        for (var i = 0; i < 40; i++) // some of them meet a computer with their face
         {
             using var client = await Client.Enter(fixture.Server, $"{i}");
             await client.Send(new JoinPracticeRoomRequest());

@@ -22,7 +22,7 @@ sealed class WaitingPage : ControlPage
     protected override void OnCreate()
     {
         var layers = new Layers(this);
-        waiting = new(layers, new());
+        waiting = new(layers, new(), new());
         curtain = layers.Waiting.Add(new CurtainController());
     }
 
