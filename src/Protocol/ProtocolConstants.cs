@@ -82,8 +82,4 @@ public static partial class ProtocolConstants
     public const int BuyTableColorCommand = 103;
     public const int SelectTableColorCommand = 104;
     public const int BuyRemainingCardsCommand = 105;
-
-    /// <summary>The command of the answer. Requests for a seat have none of their own: all are answered like a request to join a table.</summary>
-    public static int AnswerTo(int request) =>
-        request is acceptInvitationCommand or joinFriendCommand or sitCommand or JoinPracticeRoomCommand ? joinTableCommand : request;
 }

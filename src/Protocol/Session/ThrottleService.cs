@@ -28,7 +28,12 @@ public sealed class ThrottleService(TimeProvider clock)
     public void ResponseReceived(int id)
     {
         lock (waiting)
-            foreach (int request in waiting.Keys.Where(request => AnswerTo(request) == id).ToArray()) waiting.Remove(request);
+        {
+            waiting.Remove(id);
+            if (id != joinTableCommand) return;
+            waiting.Remove(sitCommand); // requests for a seat have no answers of their own
+            waiting.Remove(acceptInvitationCommand);
+        }
     }
 
     /// <summary>Called when the connection is lost, because the requests won't be answered then.</summary>
