@@ -93,7 +93,6 @@ public sealed class HttpRequestManager(AppModel app, GameServer server, BuildInf
 
     HttpRequest CreateLinkRequest(string action) => Post(action)
         .AddParameter("link_facebook_access_token", facebook.AccessTokenString ?? "")
-        .GoFirst()
         .EnableLog();
 
     /// <summary>In whole hours.</summary>
