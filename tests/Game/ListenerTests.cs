@@ -31,6 +31,7 @@ public class ListenerTests
             Assert.Equal(scene.Scene, game.Scene);
             foreach (var panel in game.Stage.Root.FindAll<Panel>().ToArray())
             {
+                if (panel.Gone) continue; // the wheel of the daily bonus ends when another panel opens
                 if (panel is ClassicRoomController rooms) rooms.Show(game.Get<LobbyModel>(), game.Get<UserModel>().user, game.Find<FancyCarouselItem>()!);
                 else panel.Open();
                 await game.Run(0.5);
