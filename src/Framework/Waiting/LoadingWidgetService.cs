@@ -70,6 +70,13 @@ public sealed class LoadingWidgetService
         }
     }
 
+    /// <summary>Ends the oldest visible ticket, whoever created it. If none is visible yet, all are ended.</summary>
+    public void HideCanvas()
+    {
+        if (tickets.Find(ticket => ticket.IsVisible) is { } oldest) End(oldest);
+        else ForceHideCanvas();
+    }
+
     public void ForceHideCanvas()
     {
         while (tickets.Count > 0) End(tickets[^1]);

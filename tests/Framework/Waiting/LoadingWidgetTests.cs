@@ -30,7 +30,7 @@ public sealed class LoadingWidgetTests : IDisposable
         waiting.ShowCanvasWithHideSignals(answer);
         stage.Run(0.4);
         Assert.False(IsSeen || Blocks);
-        answer.Dispatch();
+        waiting.HideCanvas();
         stage.Run(1);
         Assert.False(IsSeen || Blocks);
         Assert.Equal(0, answer.ListenerCount);
@@ -40,13 +40,13 @@ public sealed class LoadingWidgetTests : IDisposable
     public void The_loading_overlay_stays_until_the_last_request_is_answered()
     {
         waiting.ShowCanvasWithHideSignals(answer, refusal);
-        var other = waiting.ShowCanvas(timeout: 0, delay: 0);
+        waiting.ShowCanvas(timeout: 0, delay: 0);
         stage.Run(1);
         refusal.Dispatch();
         answer.Dispatch(); // the second answer has no effect
         stage.Run(1);
         Assert.True(IsSeen && Blocks);
-        other.Hide();
+        waiting.HideCanvas();
         stage.Run(1);
         Assert.False(IsSeen || Blocks);
     }

@@ -12,7 +12,7 @@ static class FriendsBindings
         bindings.On<FacebookFriendlistPermissionSuccessSignal>().Run<RetrieveFriendsCommand>();
         bindings.On<DayRenewedSignal>().Run<RetrieveFriendsCommand>(); // the player may send them coins again
         bindings.On<UpdateFriendsRequestSignal>().Run<UpdateFriendsCommand>();
-        bindings.On<OnlineFriendsStatusRequestSignal>().Run<SendEmptyRequestCommand<OnlineFriendsStatusRequest>>();
+        bindings.On<OnlineFriendsStatusRequestSignal>().Run<OnlineFriendsStatusCommand>();
         bindings.On<OnlineFriendsStatusResponseSignal>().Run<OnlineFriendsStatusResponseCommand>();
         bindings.On<OnlineFriendNotificationSignal>().Run<OnlineFriendNotificationCommand>();
         bindings.On<AddFriendRequestSignal>().Run<AddFriendRequestCommand>();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quellin.Framework;
 using Quellin.Protocol;
 using Quellin.Wiring;
 
@@ -68,6 +69,12 @@ public sealed class UpdateFriendsCommand(QuellinHttpClient http, HttpRequestMana
         }
         retrieved.Dispatch();
     }
+}
+
+/// <summary>Requests which friends are online, and which of them are at a table.</summary>
+public sealed class OnlineFriendsStatusCommand(INetworkService network) : Command
+{
+    public override void Execute() => network.Send(new OnlineFriendsStatusRequest());
 }
 
 /// <summary>The server says which friends are online, and which of them are at a table.</summary>
