@@ -130,6 +130,7 @@ public sealed class StoreTests : IAsyncLifetime
     [InlineData("http screen fail 403", "You are banned from purchasing items.\nIf you have any questions, please send a feedback.", 25_000)]
     [InlineData("http screen fail 404", ErrorStrings.PurchaseFailed, 25_000)]
     [InlineData("http store_buy fail 500", ErrorStrings.PurchaseFailed, 25_000)]
+    [InlineData("http store_buy lost", ErrorStrings.PurchaseFailed, 35_000)]
     [InlineData("ban 1001 purchase 1", "You are banned from purchasing any items for 1 hour.", 25_000)]
     public async Task Each_purchase_error_shows_its_message_and_a_paid_purchase_is_credited_later(string fault, string words, long chips)
     {

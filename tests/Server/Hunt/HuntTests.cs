@@ -274,6 +274,21 @@ public class HuntTests
     }
 
     [Fact]
+    public async Task After_the_event_a_player_who_answers_too_late_can_search_again()
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using var player = await Player.Enter(fixture, clock: clock);
+        fixture.Server.Do("run 1001 5 3");
+        await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
+        fixture.Server.Do("hunt end 0");
+        await player.Ask<JoinStepResponse>(new JoinStepRequest(5));
+        await player.Receive<ReadyToPlayResponse>();
+        await PassSeconds(fixture, clock, 10);
+        Assert.Equal(0, (await player.Ask<JoinStepResponse>(new JoinStepRequest(5))).error_code);
+    }
+
+    [Fact]
     public async Task After_ten_minutes_a_run_is_lost_and_its_player_is_told()
     {
         var clock = new Clock();

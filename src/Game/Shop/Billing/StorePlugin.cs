@@ -8,6 +8,8 @@ namespace Quellin.Game;
 public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpRequestManager requests, ProductModel products,
     UserModel userModel, PurchaseGate gate) : IBillingPlugin
 {
+    const float BeforeSecondLook = 10; // seconds
+
     StoreWindow? window;
 
     public event Action<string, string>? Message;
@@ -56,7 +58,11 @@ public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpReque
                 if (reply.store_buy!.order is { } order) Deliver(order, isOld: false);
                 else Fail(ErrorCode.BillingNotAvailable, $"Error {reply.store_buy.error}", product);
             },
-            (error, _) => Fail(ErrorCode.UnknownError, error.Text, product));
+            (error, _) =>
+            {
+                Fail(ErrorCode.UnknownError, error.Text, product);
+                layers.Foreground.After(BeforeSecondLook, RetryPurchases); // perhaps only the answer was lost
+            });
     }
 
     void Deliver(StoreOrder order, bool isOld)
