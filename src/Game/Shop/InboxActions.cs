@@ -64,8 +64,8 @@ public abstract class InboxPurchaseBehaviour(OpenShopSignal openShop, BuyFeature
 
 /// <summary>Buys the main plan for the view of the remaining cards.</summary>
 public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsService service, BuyRemainingCardsRequestSignal buy,
-    OpenShopSignal openShop, BuyFeaturesCompleteSignal complete, CashPurchaseEndedSignal purchaseEnded,
-    InboxService inbox) : InboxPurchaseBehaviour(openShop, complete, purchaseEnded, inbox)
+    RemainingCardsStatusChangedSignal statusChanged, OpenShopSignal openShop, BuyFeaturesCompleteSignal complete,
+    CashPurchaseEndedSignal purchaseEnded, InboxService inbox) : InboxPurchaseBehaviour(openShop, complete, purchaseEnded, inbox)
 {
     int Price => service.MainItem is { } plan && !service.IsFreeForPlayer(plan) ? plan.Price : 0;
 
@@ -84,6 +84,12 @@ public sealed class SubscribeBehaviour(UserModel userModel, RemainingCardsServic
     protected override void Prepare()
     {
         base.Prepare();
+        ShowPrice();
+        ActionButton.Listen(statusChanged, ShowPrice); // after a lost connection the free time may have begun
+    }
+
+    void ShowPrice()
+    {
         ActionButton.Active = service.MainItem != null;
         ActionButton.Text = Price == 0 ? "FREE" : Price.ToString(CultureInfo.InvariantCulture);
         ActionButton.Money = Price == 0 ? null : Token.Cash;

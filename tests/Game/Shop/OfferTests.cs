@@ -163,6 +163,20 @@ public sealed class OfferTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_message_offers_nothing_for_free_that_a_lost_answer_has_already_given()
+    {
+        player.AllowErrors();
+        await Read("subscribe");
+        world.Server.Do("delay 5000");
+        player.Press("FREE");
+        await player.Run(1);
+        world.Server.Do($"reset {player.UserId}");
+        world.Server.Do("delay 0");
+        await player.Until(() => player.Offers("30"));
+        Assert.Equal(100, User.Cash);
+    }
+
+    [Fact]
     public async Task A_banner_opens_the_shop_for_coins_and_cash_even_from_a_profile()
     {
         player.Get<UserProfileRequestSignal>().Dispatch(player.UserId);
