@@ -98,6 +98,8 @@ public class GiftTests
         await player.EnterTable();
         Assert.False(player.Get<GiftsModel>().IsInitialized);
         Assert.Equal(catalogue, player.Get<DataFolder>().Read(file));
+        await PressSpot(player, Left);
+        await player.Until(() => player.Shows(QuellinConstants.ErrorText));
     }
 
     [Theory]

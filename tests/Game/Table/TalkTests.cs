@@ -154,7 +154,7 @@ public class TalkTests
         await OpenPanel(anna);
         Assert.Equal("I had only one trump left. Well played!", Field());
 
-        string Field() => anna.Find<TextField>()!.Text;
+        string Field() => anna.Find<TextField>()!.Text.TrimEnd();
 
         async Task Write(string text)
         {

@@ -76,7 +76,7 @@ public sealed class ChatView : Node
     /// <summary>Puts a message that wasn't sent back into the field, before what the player has written since.</summary>
     public void GiveBack(string text)
     {
-        if (!isBanned) textInputField.Text = $"{text} {textInputField.Text}".Trim();
+        if (!isBanned) textInputField.Text = $"{text} {textInputField.Text}".TrimStart();
     }
 
     protected override void OnEnable() => Opened?.Invoke();
@@ -88,7 +88,7 @@ public sealed class ChatView : Node
     void Send()
     {
         if (isBanned) return;
-        string text = textInputField.Text;
+        string text = textInputField.Text.Trim();
         textInputField.Text = "";
         Say(text, isWritten: true);
     }

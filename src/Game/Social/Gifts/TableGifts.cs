@@ -10,10 +10,11 @@ public sealed class TableGifts : Node, ITableAddOn
     readonly UserModel userModel;
     readonly GameModel game;
     readonly GiftsModel gifts;
+    readonly INotificationService notifications;
     int position = -1; // the receiver's seat
     long receiver; // his id
 
-    public TableGifts(GiftsPanel panel, UserModel userModel, GameModel game, GiftsModel gifts,
+    public TableGifts(GiftsPanel panel, UserModel userModel, GameModel game, GiftsModel gifts, INotificationService notifications,
         ShowGiftPanelSignal showPanel, GiftItemClickSignal giftClicked, SendGiftRequestSignal sendGift, SendGiftSignal given,
         RefreshUserInfoSignal balanceChanged, LeaveTableNotifySignal left, JoinTableSignal joinedTable,
         GameScreenPopupToggleSignal choicesToggled, SwipeDetectedSignal swipe)
@@ -22,6 +23,7 @@ public sealed class TableGifts : Node, ITableAddOn
         this.userModel = userModel;
         this.game = game;
         this.gifts = gifts;
+        this.notifications = notifications;
         this.Listen(giftClicked, gift =>
         {
             panel.Close();
@@ -57,7 +59,9 @@ public sealed class TableGifts : Node, ITableAddOn
         var player = game.GetUserFromPosition(seat);
         bool isSame = panel.IsOpen && seat == position;
         position = seat;
-        if (isSame || gifts.GetFullCategories().Count == 0 || player == null)
+        bool isCatalogueMissing = gifts.GetFullCategories().Count == 0;
+        if (isCatalogueMissing) notifications.AddNotification(QuellinConstants.ErrorText);
+        if (isSame || isCatalogueMissing || player == null)
         {
             panel.Close();
             return;
