@@ -133,7 +133,7 @@ public class TalkTests
     public async Task A_message_that_was_not_sent_returns_to_the_field()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
-        var (anna, _) = await Seat(world);
+        var (anna, ben) = await Seat(world);
         await OpenPanel(anna);
         for (int i = 0; i < 6; i++) await anna.Click("Haha"); // one too many in ten seconds
         await anna.Until(() => anna.Shows(QuellinConstants.NotSentText));
@@ -142,12 +142,15 @@ public class TalkTests
         await anna.Until(() => Field() == "I had only one trump left.", 2);
         await anna.Run(10);
 
-        anna.AllowErrors(); // the lost connection logs errors
+        foreach (var player in (Client[])[anna, ben]) player.AllowErrors(); // the lost connection logs errors
         anna.Get<INetworkService>().serverSendEnable = false;
         anna.Stage.Type(new KeyPress(Key.Enter));
         await Write("Well played!");
-        world.Server.Do($"drop {anna.UserId}");
+        world.Server.Do("cut 3");
         await anna.Until(() => Field() == "I had only one trump left. Well played!");
+        anna.Stage.Type(new KeyPress(Key.Enter)); // there is no connection yet
+        await anna.Run(5);
+        Assert.Equal("I had only one trump left. Well played!", Field());
         Assert.True(anna.Shows(QuellinConstants.NotSentText));
         anna.Find<SocialPanel>()!.Close();
         await anna.Run(1);

@@ -3,19 +3,23 @@ namespace Quellin.Game;
 /// <summary>What the player has written but not sent yet. It is there again when he returns, however the form was closed.</summary>
 public sealed class Drafts
 {
+    readonly Dictionary<long, ReportDraft> reports = [];
+
     public string Feedback { get; set; } = "";
 
     /// <summary>Messages, by the id of the player who will get them.</summary>
     public Dictionary<long, string> Messages { get; } = [];
 
-    /// <summary>Reports, by the id of the reported player.</summary>
-    public Dictionary<long, ReportDraft> Reports { get; } = [];
+    /// <summary>The report about this player. It is empty if he hasn't been reported, or if the report was sent.</summary>
+    public ReportDraft ReportAbout(long uid) => reports.TryGetValue(uid, out var draft) ? draft : reports[uid] = new();
+
+    public void ForgetReport(long uid) => reports.Remove(uid);
 
     public void Clear()
     {
         Feedback = "";
         Messages.Clear();
-        Reports.Clear();
+        reports.Clear();
     }
 }
 

@@ -37,7 +37,8 @@ public sealed class ChatMediator(ChatView view, GameModel game, UserModel userMo
     void Say(string text, bool isWritten)
     {
         unanswered.Enqueue((text, isWritten));
-        network.Send(new ChatRequest(text));
+        if (network.connectionState.IsConnected()) network.Send(new ChatRequest(text));
+        else GiveBackAll();
     }
 
     void OnAnswered(ChatResponse answer)

@@ -86,7 +86,11 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
         {
             foreach (var notification in notifications) MarkAsSent(notification.friend_uid);
             done?.Invoke();
-        }, done);
+        }, () =>
+        {
+            Apologise();
+            done?.Invoke();
+        });
 
     // Then the friends list doesn't offer to send coins to him again on the same day.
     void MarkAsSent(long friendUID)
@@ -95,8 +99,9 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
     }
 
     // The row has gone already, and will be there again when the inbox is opened next.
-    void Delete(string action, (string Name, string Value) row) =>
-        Act(action, [row], onError: () => notifications.AddNotification(QuellinConstants.ErrorText));
+    void Delete(string action, (string Name, string Value) row) => Act(action, [row], onError: Apologise);
+
+    void Apologise() => notifications.AddNotification(QuellinConstants.ErrorText);
 
     void Act(string action, (string Name, string Value)[] fields, Action? onSuccess = null, Action? onError = null) =>
         ApiCall<ActionResponse>("action", action, fields, _ => onSuccess?.Invoke(), onError);

@@ -30,8 +30,7 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
     {
         var profile = view.Profile!;
         otherFriends = profile.friendCount - CountPlayer(profile.user);
-        if (!drafts.Reports.TryGetValue(profile.user.longUID, out var report)) drafts.Reports[profile.user.longUID] = report = new();
-        view.Fill(profile, IsOwn(profile), userModel.experiencePercentage, report);
+        view.Fill(profile, IsOwn(profile), userModel.experiencePercentage, drafts.ReportAbout(profile.user.longUID));
         ShowStates();
     }
 
@@ -123,7 +122,7 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
         reports.SendReport(new(reported.user.uid!, reason, text, cheat, game.chatLogs.ToString()),
             () =>
             {
-                drafts.Reports.Remove(reported.user.longUID);
+                drafts.ForgetReport(reported.user.longUID);
                 Finish("Thanks, we have received your report and we will be looking into it as soon as possible.");
             },
             () => Finish("Sorry, an error occured while reporting the user, please try again later."));
