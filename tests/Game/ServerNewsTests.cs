@@ -59,9 +59,11 @@ public sealed class ServerNewsTests : IAsyncLifetime
         Assert.Null(game.Find<DefaultNotificationView>(banner => banner.IsVisible));
     }
 
-    /// <summary>Requests that the game sends by itself, purchases, and moves, which are taken back visibly.</summary>
     [Theory]
-    [InlineData("[5, 2]"), InlineData("[43, 2]"), InlineData("[76, 2]"), InlineData("[101, 2]"), InlineData("[14, 2]")]
+    [InlineData("[5, 2]")] // the list of tables, which the game fetches by itself
+    [InlineData("[14, 2]")] // a card, which returns to the hand
+    [InlineData("[44, 2]")] // news that nobody has asked for
+    [InlineData("[101, 2]")] // a purchase, which has its own words
     public async Task A_refusal_that_needs_no_words_shows_no_banner(string refusal)
     {
         game.Server.Do($"send 1001 {refusal}");

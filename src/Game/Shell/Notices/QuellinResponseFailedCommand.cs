@@ -9,13 +9,15 @@ public sealed class QuellinResponseFailedCommand(Response response, INotificatio
     OpenBuyCoinsPanelSignal openBuyCoinsPanel) : Command
 {
     /// <summary>
-    /// Requests that a player makes himself. Others are sent by the game, purchases are explained elsewhere, and refused moves are visible.
+    /// Requests that the game sends by itself, purchases, which are explained elsewhere, and moves, which are taken back visibly.
     /// </summary>
-    static readonly HashSet<int> madeByPlayer =
+    static readonly HashSet<int> withoutWords =
     [
-        joinRoomCommand, leaveRoomCommand, joinTableCommand, leaveTableCommand, playNowCommand, createTableCommand,
-        sendEmojiCommand, sendGiftCommand, inviteListCommand, inviteUserCommand, userProfileCommand, blockUserCommand, addFriendCommand,
-        removeFriendCommand, informUserActiveCommand, JoinTreasureHuntCommand, JoinStepCommand, BuyLivesCommand
+        pingCommand, authenticateCommand, tableListCommand, lobbyUpdateCommand, onlineFriendsStatusCommand, gameDataUpdateCommand,
+        userSettingsCommand, getCashItemsInfoCommand, ReadyToPlayCommand, TreasureHuntChestEndCommand,
+        BuyFeaturesCommand, buyEmojiSetCommand, BuyTableColorCommand, SelectTableColorCommand, BuyRemainingCardsCommand,
+        makeBidCommand, chooseTrumpCommand, chooseRankRuleCommand, chooseTrumpAndRankRuleCommand, chooseKittyCommand, completeKittyCommand,
+        throwCardCommand
     ];
 
     public override void Execute()
@@ -49,6 +51,6 @@ public sealed class QuellinResponseFailedCommand(Response response, INotificatio
         (39, _) => "Your friend is banned from playing with friends.",
         (40, _) => "Your friend is banned from playing with users on the same IP.",
         (_, chatMessageCommand) => QuellinConstants.NotSentText,
-        _ => madeByPlayer.Contains(command) ? QuellinConstants.ErrorText : null
+        _ => Commands[command].Request == null || withoutWords.Contains(command) ? null : QuellinConstants.ErrorText
     };
 }
