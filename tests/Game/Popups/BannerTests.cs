@@ -29,6 +29,19 @@ public sealed class BannerTests : IDisposable
     }
 
     [Fact]
+    public void A_repeated_message_is_shown_once_but_longer()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            banners.AddNotification("An error occurred");
+            game.Run(8);
+        }
+        Assert.True(plain.IsVisible);
+        game.Run(4);
+        Assert.False(plain.IsVisible);
+    }
+
+    [Fact]
     public void An_instant_banner_does_not_cover_a_friend_request()
     {
         banners.AddNotification(new NotificationModel("play with me") { type = NotificationType.FriendRequest });

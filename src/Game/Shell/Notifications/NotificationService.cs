@@ -6,7 +6,7 @@ namespace Quellin.Game;
 /// <summary>Short messages that slide in at the top of the window, one at a time.</summary>
 public interface INotificationService
 {
-    /// <summary>Shows the message, unless the same one is visible or waiting: one fault can have several effects.</summary>
+    /// <summary>Shows the message once, also if it is added several times, because one fault can have many effects.</summary>
     void AddNotification(string message);
 
     void AddNotification(NotificationModel notification);
@@ -35,8 +35,11 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
 
     public void AddNotification(string message)
     {
-        bool isVisible = current is { IsVisible: true, Touchable: true } && shown == message; // a view that slides out isn't touchable
-        if (!isVisible && !models.Any(model => model.message == message)) AddNotification(new NotificationModel(message));
+        if (models.Any(model => model.message == message)) return;
+        var notification = new NotificationModel(message);
+        bool isShown = current is { IsVisible: true, Touchable: true } && shown == message; // a view that slides out isn't touchable
+        if (isShown) current!.Show(notification, current.Row); // its time begins anew
+        else AddNotification(notification);
     }
 
     public void AddNotification(NotificationModel notification)
