@@ -242,7 +242,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     {
         drafts.Messages[friend] = $"{message.message} {drafts.Messages.GetValueOrDefault(friend)}".Trim();
         if (Awake && friend == friendId) ShowDraft();
-        message.create_date = "Not sent";
+        message.create_date = NotSent;
         bool isVisible = Awake && messages.Contains(message);
         if (isVisible) list.Refill();
         else notifications.AddNotification(QuellinConstants.NotSentText);
