@@ -41,6 +41,7 @@ sealed class DailyBonus
 
     public void Draw(DateOnly today, int friends, Random random)
     {
+        if (Drawn > today) Drawn = today; // the computer's clock was ahead, and the player has had his wheel
         if (Drawn == today) return;
         int days = IsClaimed && Drawn == today.AddDays(-1) ? Math.Min(DaysInRow + 1, LongestRow) : 1;
         Set(today, days, friends, random.Next(Segments.Count));

@@ -95,6 +95,7 @@ public class BonusTests
     [InlineData("1T12+1 2T00+1 1T18-8 2T12-8 3T12-8", "1 2 - - 3")] // to the west, past midnight
     [InlineData("1T12-8 1T23-8 2T12+1 3T12+1", "1 - 2 3")] // to the east
     [InlineData("1T12+1 2T00+1 1T23+0 2T12+0 3T12+0", "1 2 - - 3")] // summer time ends at midnight
+    [InlineData("9T12+0 2T12+0 3T12+0", "1 - 2")] // the clock was ahead
     public async Task Travellers_get_one_wheel_a_day_and_keep_their_row(string places, string expected)
     {
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
