@@ -13,6 +13,7 @@ public class ListenerTests
         var game = world.Join();
         await game.SignIn();
         game.Get<Preferences>().SetEnum(QuellinConstants.LastLoginTypeKey, LoginPlatform.LOGOUT); // otherwise the intro would sign in automatically
+        game.Get<UserModel>().ResetDailyBonus(); // otherwise the wheel would open again in each lobby
         await OpenAll(game); // some listeners are added at the first use
         var before = Count(game);
         await OpenAll(game);

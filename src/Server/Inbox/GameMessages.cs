@@ -53,7 +53,7 @@ sealed class GameMessages(Inbox inbox)
             var oldest = box.Conversations.First(conversation => conversation.With <= Senders);
             sender = oldest.With;
             int gift = oldest.Last.Extras!.Gift;
-            if (Pay(to, oldest.Last.Extras)) text += $"\nYou also get the {gift:N0} coins of an older message.";
+            if (Pay(to, oldest.Last.Extras)) text += $"\nYou also got the {gift:N0} coins of an older message.";
             box.Conversations.Remove(oldest);
         }
         var message = inbox.Write(sender, text, extras);

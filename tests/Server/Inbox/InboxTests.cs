@@ -149,7 +149,7 @@ public sealed class InboxTests : IAsyncLifetime
         var texts = await Texts(ada);
         Assert.DoesNotContain(Welcome, texts);
         Assert.Equal(10, texts.Length);
-        Assert.Single(texts, text => text.EndsWith("\nYou also get the 1,000 coins of an older message.", StringComparison.Ordinal));
+        Assert.Single(texts, text => text.EndsWith("\nYou also got the 1,000 coins of an older message.", StringComparison.Ordinal));
     }
 
     [Fact]
