@@ -11,7 +11,6 @@ namespace Quellin.Game;
 public sealed class FancyLobbyView : Node
 {
     const float RoomsTop = 112, FadeTime = 0.21f;
-
     const float RoomForLogo = 1370; // the width at which it doesn't touch the player's cash
 
     readonly FancyCarousel carousel = new();

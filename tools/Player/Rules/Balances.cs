@@ -84,10 +84,17 @@ sealed class Balances(Balance own)
     {
         int[] totals = Array.ConvertAll(sheet.roundScorePlayer!, row => row.totalPoints);
         int winners = totals.Count(total => total == totals.Max());
+        long pot = 4 * bet;
         foreach (var result in results)
         {
             int total = totals[result.position];
-            long won = total == totals.Max() ? 4 * bet / winners : 0;
+            long won = 0;
+            if (total == totals.Max())
+            {
+                won = (pot + winners - 1) / winners; // the first winners get what can't be divided
+                pot -= won;
+                winners--;
+            }
             RuleException.Require(result.totalPoints == total && result.IsWinner == (total == totals.Max()));
             RuleException.Require(result.rank == 1 + (mode.IsSolo ? totals.Count(other => other > total) : result.IsWinner ? 0 : 1));
             Difference += Math.Abs(result.winAmount - won);
