@@ -55,8 +55,12 @@ static class Party
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = true);
 
         await using var server = await SharedServer.Start();
-        if (server == null) await Task.Delay(CheckInterval); // the window that has started this one finds the other meanwhile
-        while (server != null && !ended.Task.IsCompleted && Directory.EnumerateDirectories(PlayersFolder).Any(DataFolder.IsOpen))
+        if (server == null)
+        {
+            await Task.Delay(CheckInterval); // meanwhile the window that has started this one finds the other
+            return;
+        }
+        while (!ended.Task.IsCompleted && Directory.EnumerateDirectories(PlayersFolder).Any(DataFolder.IsOpen))
             await Task.WhenAny(ended.Task, Task.Delay(CheckInterval));
     }
 
