@@ -72,6 +72,9 @@ public sealed partial class Client
     /// <param name="which">Which lines are allowed; by default all.</param>
     public void AllowErrors(Predicate<string>? which = null) => isAllowed = which ?? (_ => true);
 
+    /// <summary>For tests that break the connection. The released game also tries to report that.</summary>
+    public void AllowLostConnection() => AllowErrors(line => line.Contains("OnConnectionError") || line.Contains("sending the request"));
+
     /// <summary>Removes the errors so far, so that they don't make the test fail.</summary>
     public void ForgetErrors() => errors.Clear();
 

@@ -113,7 +113,7 @@ public sealed class ShopTests : IAsyncLifetime
     [Fact]
     public async Task After_a_lost_connection_the_shop_shows_what_the_server_has_sold()
     {
-        player.AllowErrors(line => line.Contains("OnConnectionError"));
+        player.AllowLostConnection();
         await Open("Emoji");
         world.Server.Do("delay 5000");
         await Buy(2);

@@ -91,7 +91,7 @@ public class HuntEventTests
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
-        player.AllowErrors(line => line.Contains("OnConnectionError", StringComparison.Ordinal));
+        player.AllowLostConnection();
         world.Server.Do($"run {player.UserId} 4 3");
         await player.EnterMap();
         world.Server.Do("hunt end 0");

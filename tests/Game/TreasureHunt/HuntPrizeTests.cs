@@ -31,8 +31,7 @@ public class HuntPrizeTests
     {
         await using var world = await World.Open(options => options with { Speed = 1 });
         var player = await world.SignedIn();
-        player.AllowErrors(line => line.Contains("OnConnectionError", StringComparison.Ordinal)
-            || line.Contains("sending the request", StringComparison.Ordinal)); // the released game tries to report the lost connection
+        player.AllowLostConnection();
         if (interrupted == "in the last trick")
         {
             await ReachTable(player, step: 2);
