@@ -75,8 +75,7 @@ public sealed partial class Client
     public bool TryFill(string hint, string text)
     {
         var field = Find<TextField>(field => field.Placeholder == hint && field.InUse && !field.IsArriving && Stage.At(field.Middle)?.IsBelow(field) == true);
-        if (field == null) return false;
-        TryPress(field);
+        if (field == null || !TryPress(field)) return false;
         Stage.Type(text);
         return true;
     }
