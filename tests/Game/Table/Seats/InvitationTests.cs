@@ -35,6 +35,20 @@ public sealed class InvitationTests : IDisposable
         Assert.Single(Buttons());
     }
 
+    [Theory]
+    [InlineData(0.2), InlineData(0.4), InlineData(0.6)]
+    public void A_double_click_does_not_invite_the_next_player_who_moves_up(double pause)
+    {
+        var place = Buttons().First().Middle;
+        game.Tap(place);
+        game.Run(pause);
+        game.Tap(place);
+        game.Run(3);
+        Assert.Equal([1], sent.Select(each => each.Uid));
+        game.Tap(place);
+        Assert.Equal([1, 2], sent.Select(each => each.Uid));
+    }
+
     [Fact]
     public void An_invitation_sent_after_a_change_of_tab_fades_nobody_there()
     {
