@@ -168,6 +168,27 @@ public class TalkTests
     }
 
     [Fact]
+    public async Task A_message_that_returned_to_the_field_is_not_sent_later()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var (anna, ben) = await Seat(world);
+        foreach (var player in (Client[])[anna, ben]) player.AllowErrors(); // the lost connection logs errors
+        await anna.Until(() => anna.Get<GameModel>().isGameInProgress);
+        await OpenPanel(anna);
+        var network = anna.Get<INetworkService>();
+        world.Server.Do("delay 500");
+        world.Server.Do("cut 0");
+        await anna.Until(() => network is { IsConnected: true, serverSendEnable: false });
+        await anna.Fill("Say something", "Well played!");
+        anna.Stage.Type(new KeyPress(Key.Enter));
+        world.Server.Do("cut 0");
+        await anna.Until(() => anna.Find<TextField>()!.Text.Trim() == "Well played!");
+        await anna.Until(() => network is { IsConnected: true, serverSendEnable: true });
+        await anna.Run(5);
+        Assert.Empty(anna.Get<GameModel>().chatItemList);
+    }
+
+    [Fact]
     public async Task Speech_bubbles_can_be_switched_off()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });

@@ -53,6 +53,7 @@ public sealed class ChatMediator(ChatView view, GameModel game, UserModel userMo
         if (unanswered.Count == 0) return;
         string text = string.Join(' ', unanswered.Where(message => message.IsWritten).Select(message => message.Text));
         unanswered.Clear();
+        network.DropRequests(request => request is ChatRequest); // some may still wait for the next login
         view.GiveBack(text);
         notifications.AddNotification(QuellinConstants.NotSentText);
     }
