@@ -12,10 +12,12 @@ public class AccountTests
         await using var world = await World.Open();
         var game = world.Join(hasFacebook: true);
         await game.SignIn();
+        game.Get<Drafts>().Feedback = "It broke.";
         await BringFacebook(game, "Robin");
         await game.Click(answer);
         await game.Until(() => game.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
         Assert.Equal(uid, game.Get<UserModel>().user.uid);
+        Assert.Equal(answer == "Move" ? "It broke." : "", game.Get<Drafts>().Feedback); // another player must not read it
 
         game.Get<UserLogoutSignal>().Dispatch(true);
         await game.Until(() => game.Offers("Facebook"));

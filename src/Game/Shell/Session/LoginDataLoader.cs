@@ -6,16 +6,17 @@ namespace Quellin.Game;
 /// <summary>Applies the responses to the HTTP login and to the socket login to the game's models.</summary>
 public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, ServerModel servers, LobbyModel lobby, GameModel game, TreasureHuntModel hunt,
     ProductModel products, IAdsService ads, HalvexPackageProvider services, INetworkService network,
-    INotificationService notifications)
+    INotificationService notifications, Drafts drafts)
 {
     public void Load(HttpLoginInnerModel login)
     {
         network.DropRequests(); // they belong to the last session
         servers.CreateServerList(login.Servers);
         userModel.Load(login);
+        drafts.KeepFor(login.User!.Uid);
         hunt.Load(login.EventsData);
         halvex.Update(login);
-        products.SetPaymentProducts(login.User!.PaymentItems);
+        products.SetPaymentProducts(login.User.PaymentItems);
         ads.Init(userModel.popupData?.ads);
         services.OnUserAutenticated(halvex.Hvid, login.User.Uid ?? "", halvex.Token ?? "");
     }

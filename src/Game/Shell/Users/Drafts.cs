@@ -4,6 +4,7 @@ namespace Quellin.Game;
 public sealed class Drafts
 {
     readonly Dictionary<long, ReportDraft> reports = [];
+    string? owner;
 
     public string Feedback { get; set; } = "";
 
@@ -14,6 +15,13 @@ public sealed class Drafts
     public ReportDraft ReportAbout(long uid) => reports.TryGetValue(uid, out var draft) ? draft : reports[uid] = new();
 
     public void ForgetReport(long uid) => reports.Remove(uid);
+
+    /// <summary>Called at each login. Somebody else mustn't read what the last player has written.</summary>
+    public void KeepFor(string? uid)
+    {
+        if (uid != owner) Clear();
+        owner = uid;
+    }
 
     public void Clear()
     {
