@@ -37,7 +37,7 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
     {
         if (models.Any(model => model.message == message)) return;
         var notification = new NotificationModel(message);
-        bool isShown = current is { IsVisible: true, Touchable: true } && shown == message; // a view that slides out isn't touchable
+        bool isShown = current is { IsVisible: true, Touchable: true } && shown == message; // one that was closed isn't touchable
         if (isShown) current!.Show(notification, current.Row); // its time begins anew
         else AddNotification(notification);
     }

@@ -96,6 +96,11 @@ public abstract class NotificationView : Node
             yield return Wait.Frame;
         }
         while (slide is not { Ended: true });
+        OnHide();
+    }
+
+    void OnHide()
+    {
         Active = false;
         notifications.ShowNextNotification();
     }
