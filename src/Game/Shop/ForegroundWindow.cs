@@ -5,8 +5,6 @@ namespace Quellin.Game;
 /// <summary>A window over all screens of the game, such as the store's. It handles the Escape key itself.</summary>
 abstract class ForegroundWindow : Node
 {
-    const float DoubleClick = 0.5f; // seconds; the second click isn't meant for this window
-
     Stage? stage;
 
     protected ForegroundWindow()
@@ -29,8 +27,7 @@ abstract class ForegroundWindow : Node
         stage!.KeyPressed += OnKeyPressed;
         Alpha = 0;
         Arriving = true;
-        FadeTo(1, 0.3f);
-        After(DoubleClick, () => Arriving = false);
+        FadeTo(1, 0.3f).Then(() => Arriving = false);
     }
 
     protected override void OnDestroy() => stage?.KeyPressed -= OnKeyPressed;
