@@ -61,8 +61,13 @@ public sealed class StorePlugin(Layers layers, QuellinHttpClient http, HttpReque
             (error, _) =>
             {
                 Fail(ErrorCode.UnknownError, error.Text, product);
-                layers.Foreground.After(BeforeSecondLook, RetryPurchases); // perhaps only the answer was lost
+                layers.Foreground.After(BeforeSecondLook, LookAgain); // perhaps only the answer was lost
             });
+    }
+
+    void LookAgain()
+    {
+        if (userModel.IsUserLoggedIn) RetryPurchases(); // otherwise the next login does it
     }
 
     void Deliver(StoreOrder order, bool isOld)
