@@ -19,7 +19,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
 
     DateTimeOffset Now => config.TimeProvider.GetUtcNow();
 
-    bool IsFull => config.RotationThreshold > 0 && (file!.Position >= config.MaxFileSize || IsAway(opened, days: 1));
+    bool IsFull => config.RotationThreshold > 0 && (file!.Position >= config.MaxFileSize || IsFarFromNow(opened, days: 1));
 
     public void Write(string line) => Try(() =>
     {
@@ -90,7 +90,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
     IEnumerable<string> Files() => Directory.GetFiles(config.Path, config.LogPrefix + "*")
         .OrderBy(path => path == current).ThenBy(path => path, StringComparer.Ordinal);
 
-    bool IsAway(DateTimeOffset date, int days) => (Now - date).Duration().Days >= days;
+    bool IsFarFromNow(DateTimeOffset date, int days) => (Now - date).Duration().Days >= days;
 
     void CleanUp()
     {
@@ -98,7 +98,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
         foreach (var (index, path) in Files().Reverse().Index())
         {
             var date = DateOf(path);
-            bool isTooOld = config.RotationThreshold > 0 && date is { } opened && IsAway(opened, config.RotationThreshold);
+            bool isTooOld = config.RotationThreshold > 0 && date is { } opened && IsFarFromNow(opened, config.RotationThreshold);
             bool isKept = index < config.MaxArchiveFiles && !isTooOld;
             if (isKept && date != null)
             {
