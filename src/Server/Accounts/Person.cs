@@ -13,8 +13,10 @@ sealed class Person(Account account, string token)
     /// <summary>The device of the last login. It seeds the random numbers of the tables that the player opens.</summary>
     public string Device { get; private set; } = "";
 
-    /// <summary>The secret that the socket login must send. Each HTTP login creates a new one, except when the player repeats it
-    /// while he is connected: he would be locked out if that answer got lost.</summary>
+    /// <summary>
+    /// The secret that the socket login must send. Each HTTP login creates a new one, except when the player repeats it while he is connected:
+    /// he would be locked out if that answer got lost.
+    /// </summary>
     public string Secret { get; private set; } = Secrets.New();
 
     /// <summary>The token for the maker's services. It never changes, because calls to them may be delayed for days.</summary>

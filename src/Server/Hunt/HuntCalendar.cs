@@ -53,7 +53,9 @@ sealed class HuntCalendar(Loop loop, People people, SavedState state)
         TellAll();
     }
 
-    /// <summary>The player has lost his connection during his run. If he returned to the lobby, the event would end before he could go on.</summary>
+    /// <summary>
+    /// Whether a player who has lost his connection during this run goes on with it at once, because the event is over or ends soon.
+    /// </summary>
     public bool AwaitsPlayer(HuntRun run) => run is { IsUnderWay: true } && SecondsLeft < WaitSeconds - run.SecondsAlone;
 
     bool CanBegin => loop.Now >= state.Hunt.End + pause

@@ -167,8 +167,8 @@ public class HuntTests
             await client.Connect();
             await client.Send(client.Login());
             var hunt = (await client.Next<LoginResponse>()).TreasureHunt!;
-            var letters = (await client.Call("data=message_box"))["message_box"]!["messages"]!["data"]!.AsArray();
-            int invitations = letters.Count(letter => $"{letter!["parameters"]!["button"]}" == "treasurehunt");
+            var messages = (await client.Call("data=message_box"))["message_box"]!["messages"]!["data"]!.AsArray();
+            int invitations = messages.Count(message => $"{message!["parameters"]!["button"]}" == "treasurehunt");
             Assert.InRange(invitations, 0, hunt.RemainingTime > 0 && hunt.LevelLimit == 1 ? 1 : 0);
             invited += invitations;
         }

@@ -2,7 +2,7 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-/// <summary>What there is once a day has come, though the player was signed in already.</summary>
+/// <summary>A new day has brought the player what he gets once a day, while he stayed signed in.</summary>
 public sealed class DayRenewedSignal : Signal;
 
 /// <summary>Repeats the HTTP login on a new day, for players who leave the game open over night. The connection stays.</summary>
