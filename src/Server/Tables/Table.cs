@@ -156,7 +156,7 @@ public sealed partial class Table
     void Fill()
     {
         Clock = loop.After(BetweenComputers, Fill);
-        bool mayOthersCome = roundsForOthers > 0 && tables.MayOthersCome(Room);
+        bool mayOthersCome = roundsForOthers > 0 && tables.MayOthersCome(this);
         roundsForOthers--;
         if (awaitedGuests > 0 || mayOthersCome) return;
         SeatComputer();

@@ -46,9 +46,9 @@ sealed class Tables
     public IEnumerable<long> WaitingComputers =>
         all.Where(table => !table.HasPersons).SelectMany(table => table.Occupants).Select(occupant => occupant.Account.Id);
 
-    /// <summary>Somebody in the lobby or in the room might still come to one of its tables.</summary>
-    public bool MayOthersCome(Room room) =>
-        people.All.Any(person => person is { IsConnected: true, Table: null } && (person.Room is null || person.Room == room));
+    /// <summary>Somebody in the lobby or in the same room might still come to this table.</summary>
+    public bool MayOthersCome(Table table) => people.All.Any(person =>
+        person is { IsConnected: true, Table: null } && (person.Room is null || person.Room == table.Room) && MaySit(person, table));
 
     /// <summary>
     /// Takes the player to a waiting table of the room, preferably one with people, or to a new one. He isn't seated with anybody whom he
@@ -59,8 +59,7 @@ sealed class Tables
         bool isSolo = !room.HasTeams;
         Go(person, request, room.Refuses(person.Account, room.Bet, isSolo), () =>
         {
-            var table = all.Where(table => table.Room == room && table.IsOpen && table.Terms.Mode.IsSolo == isSolo)
-                .Where(table => table.Refuses(person) is Refusal.None && !table.HasBlockedBy(person))
+            var table = all.Where(table => table.Room == room && table.IsOpen && table.Terms.Mode.IsSolo == isSolo && MaySit(person, table))
                 .MaxBy(table => (table.HasPersons, table.Computers));
             (table ?? New(room, Terms.Of(room, isSolo), person)).Seat(person);
         });
@@ -115,6 +114,8 @@ sealed class Tables
         int number = opened[device] = opened.GetValueOrDefault(device) + 1;
         return new(BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes($"{seed} {number} {device}"))));
     }
+
+    static bool MaySit(Person person, Table table) => table.Refuses(person) is Refusal.None && !table.HasBlockedBy(person);
 
     void Join(Person person, JoinTableRequest join)
     {

@@ -114,7 +114,8 @@ public sealed class InvitationTests : IAsyncLifetime
     {
         var computer = (await host.Ask<InviteListResponse>(new InviteListRequest())).NonFriends!.First(person => person!.UserId < 0)!;
         await host.Send(new InviteUserRequest(computer.UserId));
-        Assert.Equal(computer.FirstName, (await host.Receive<UserJoinedTableResponse>()).User.FirstName);
+        var seated = (await host.Receive<UserJoinedTableResponse>()).User;
+        Assert.Equal((computer.FirstName, computer.Chips), (seated.FirstName, seated.Chips));
     }
 
     [Fact]

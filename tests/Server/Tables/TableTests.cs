@@ -315,15 +315,19 @@ public class TableTests
         Assert.Equal(areTogether, fixture.Server.TableOf(first.Id) == fixture.Server.TableOf(second.Id));
     }
 
-    [Fact]
-    public async Task A_game_does_not_wait_for_players_in_other_rooms()
+    [Theory, InlineData(false), InlineData(true)]
+    public async Task A_game_does_not_wait_for_players_who_are_in_another_room_or_blocked(bool isBlocked)
     {
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock, Speed = 1 });
         using var player = await Client.Enter(fixture.Server, "player", clock);
         using var other = await Client.Enter(fixture.Server, "other", clock);
-        await other.Send(new JoinRoomRequest(15));
-        await other.Next<JoinRoomResponse>();
+        if (isBlocked) await player.Send(new BlockUserRequest(other.Id, 1));
+        else
+        {
+            await other.Send(new JoinRoomRequest(15));
+            await other.Next<JoinRoomResponse>();
+        }
         await player.Send(new PlayNowRequest(GameType.Quellin));
         await player.Next<JoinTableResponse>();
         for (double time = 0; time < 10; time += 0.5) await fixture.Pass(clock, 0.5);
