@@ -1,4 +1,5 @@
 using Quellin.Controls;
+using SkiaSharp;
 
 namespace Quellin.Game.Tests;
 
@@ -48,6 +49,19 @@ public class GiftTests
         }
         ben.Get<LeaveTableRequestSignal>().Dispatch();
         await anna.Until(() => anna.Find<GiftsPanel>() == null);
+    }
+
+    [Fact]
+    public async Task A_bid_does_not_cover_the_prices_of_gifts()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        await player.EnterTable();
+        await player.Until(() => player.Offers("Pass"));
+        await PressSpot(player, Left);
+        await player.Run(1);
+        var gift = player.Find<DrawnButton>(gift => gift.Name == "Chocolates")!;
+        Assert.True(player.TryPress(gift, new SKPoint(gift.Size.X / 2, gift.Size.Y - 10)));
     }
 
     [Theory]

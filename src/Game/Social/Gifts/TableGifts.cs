@@ -42,7 +42,7 @@ public sealed class TableGifts : Node, ITableAddOn
 
     void ITableAddOn.AddTo(TableScreen table)
     {
-        table.Panels.Add(panel);
+        table.AboveQuestions.Add(panel);
         table.Panels.Add(this);
     }
 

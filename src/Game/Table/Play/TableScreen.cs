@@ -47,6 +47,7 @@ public abstract partial class TableScreen : Node
             Add(panel).Toggled += Cover;
             panel.Toggled += header.MakeRoomIfNarrow;
         }
+        Add(AboveQuestions, Place.All());
         Node[] popups = [parts.RoundResult, parts.ChallengePanel, parts.InactivePopup];
         foreach (var popup in popups) Add(popup);
         hand.CoversSeat += seats.CoverOwnSeat;
@@ -76,6 +77,9 @@ public abstract partial class TableScreen : Node
 
     /// <summary>For features: panels that cover the table.</summary>
     public Node Panels { get; } = new();
+
+    /// <summary>For features: panels that the player can also use while he is asked for a bid or a choice.</summary>
+    public Node AboveQuestions { get; } = new();
 
     int OwnSeat => game.MyPosition;
 
