@@ -40,7 +40,7 @@ sealed class PopupPage : ControlPage
 
     MessagePopup Remove()
     {
-        var popup = new MessagePopup("ARE YOU SURE?", "Do you want to remove 2 friends?", "REMOVE", refuse: "CANCEL", kind: Kind.Danger);
+        var popup = new MessagePopup("ARE YOU SURE?", "Do you want to remove 2 of your friends?", "REMOVE", refuse: "CANCEL", kind: Kind.Danger);
         popup.Show(popups!);
         return popup;
     }

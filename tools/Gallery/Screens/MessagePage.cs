@@ -74,7 +74,7 @@ sealed class LobbyMessagePage() : LobbyPage("Lobby messages")
         () => new OkCancelPopup(new()
         {
             Title = "ARE YOU SURE?",
-            Content = "Do you want to remove 2 friends?",
+            Content = "Do you want to remove 2 of your friends?",
             OkButtonTitle = "REMOVE",
             Kind = Kind.Danger,
         }),
