@@ -65,6 +65,20 @@ public sealed class BidPanelTests : IDisposable
         Assert.Equal((false, 1, 0), (panel.IsOpen, closed, sent.Count));
     }
 
+    [Theory, InlineData(0.15, 0), InlineData(0.3, 1)]
+    public void Who_waits_with_the_pointer_on_a_button_can_press_it_as_soon_as_it_is_visible(double seconds, int bids)
+    {
+        Open(isSolo: false, 0, NOT_SELECTED);
+        var pass = panel.Children.OfType<Button>().First().Middle;
+        panel.Hide();
+        game.Run(1);
+        game.Stage.Move(pass);
+        panel.Show(15, NOT_SELECTED, 0, isDealer: false, null);
+        game.Run(seconds);
+        game.Tap(pass);
+        Assert.Equal(bids, sent.Count);
+    }
+
     [Fact]
     public void A_question_fades_in_from_its_first_frame()
     {

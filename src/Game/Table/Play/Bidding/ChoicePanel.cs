@@ -65,7 +65,8 @@ public abstract class ChoicePanel : Node
         Show(shown); // otherwise the first frame may show the panel already open
         Active = true;
         Arriving = true;
-        Move(1).Then(() => Arriving = false);
+        Move(1);
+        After(OpeningTime / 2, () => Arriving = false); // it can be read by then, and who has made up his mind presses at once
         Toggled?.Invoke(true);
         if (seconds > 0) timer.StartCountDown(seconds, ClosesItself ? Hide : null, Ticks);
         else if (ClosesItself) Hide();
