@@ -164,6 +164,29 @@ public class InboxTests
         Assert.Equal(Greetings + 1, Unread(ada)); // there is a gift for the new friendship
     }
 
+    [Theory, InlineData(0.4, 1), InlineData(0.6, 2)]
+    public async Task A_double_click_accepts_one_gift_and_an_eager_player_the_next_one_too(double between, int accepted)
+    {
+        await using var world = await World.Open();
+        var ada = await world.SignedIn();
+        world.Server.Do($"crowd {ada.UserId} 5");
+        world.Server.Do($"coins {ada.UserId}");
+        await ada.Until(() => Unread(ada) == Greetings + 5);
+        await ada.Click("Inbox");
+        await ada.Until(() => ada.Shows("NEWS (5)"));
+        ada.Get<INotificationService>().ClearNotifications();
+        await ada.Run(1);
+        var point = ada.Find<Button>(button => button.Text == "Accept")!.Middle;
+        for (int i = 0; i < 2; i++)
+        {
+            ada.Stage.Press(point);
+            ada.Stage.Release(point);
+            await ada.Run(between);
+        }
+        await ada.Run(1);
+        Assert.True(ada.Shows($"NEWS ({5 - accepted})"));
+    }
+
     [Theory]
     [InlineData("Accept")]
     [InlineData("Accept and send to all")]
@@ -422,7 +445,7 @@ public class InboxTests
         foreach (var close in player.All<Button>().Where(button => button.Icon == Icon.Close).ToList())
         {
             Assert.True(player.TryPress(close));
-            await player.Run(0.05); // a row slides for 0.35 seconds
+            await player.Run(0.05); // a row slides for 0.3 seconds
         }
         await player.Until(() => player.Shows("NEWS (0)"));
         await player.Run(6); // one call a second

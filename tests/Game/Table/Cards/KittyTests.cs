@@ -45,15 +45,15 @@ public sealed class KittyTests : IDisposable
         Assert.Equal(("discard", 1), (table.Sent[^1], closed));
     }
 
-    [Theory, InlineData(0.08), InlineData(0.2)]
-    public void A_double_click_discards_only_one_card(double between)
+    [Theory, InlineData(0.08, "+h2"), InlineData(0.2, "+h2"), InlineData(0.5, "+h2"), InlineData(0.6, "+h2 +c7")]
+    public void A_double_click_discards_only_one_card_but_slower_clicks_its_neighbour_too(double between, string sent)
     {
         Open();
         var point = CardTable.Edge(table["h2"]);
         table.Tap(point);
         table.Run(between);
         table.Tap(point);
-        Assert.Equal(["+h2"], table.Sent);
+        Assert.Equal(sent, string.Join(' ', table.Sent));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Quellin.Game;
 /// <summary>A list of the inbox: the unread items and then the read ones, each group with a title and a count.</summary>
 public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
 {
-    const float TitleHeight = 40, ItemHeight = 120, TextHeight = 90, Inset = 6, SlideTime = 0.25f;
+    const float TitleHeight = 40, ItemHeight = 120, TextHeight = 90, Inset = 6, SlideTime = 0.3f;
 
     readonly RowList list;
     readonly List<T> items = [];
