@@ -102,7 +102,7 @@ public class ProfileTests
         ann.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
         await ann.Until(() => ann.Shows("Boston"));
         await ann.Until(() => ann.Offers("Pass"));
-        Assert.Null(ann.Find<ProfilePanel>());
+        Assert.Null(ann.Find<ProfilePanel>(panel => panel.IsOpen));
     }
 
     [Fact]

@@ -80,6 +80,7 @@ public sealed class ChallengeScroller : Node, IRows
 
     void Invite(User user)
     {
+        Stage!.IgnoreSecondClick(); // an invitation can't be taken back
         invited.Enqueue(user);
         scroller.Refill(); // disables his button
         if (!sends) SendNext();
