@@ -31,7 +31,7 @@ public sealed class Crossing
         this.dice = dice;
         incidents =
         [
-            new("the line is lost for a moment", () => Tell($"drop {player.UserId}"), LeavesScene: true),
+            new("the line is lost for a moment", () => Tell($"drop {player.UserId}"), LeavesRoom: true),
             new("the line is lost for 40 s", () => Tell("cut 40"), Seconds: 40, Leaves: true),
             new("the server starts again", RestartServer, Leaves: true),
             new("somebody signs in elsewhere", () => Tell($"second {player.UserId}"), Answer: "Reconnect", Leaves: true),
@@ -49,8 +49,8 @@ public sealed class Crossing
     /// <param name="Answer">The beginning of a button's text. The player presses it when it appears.</param>
     /// <param name="Seconds">How long it lasts.</param>
     /// <param name="Leaves">It may close the screen.</param>
-    /// <param name="LeavesScene">It may lead back to the lobby.</param>
-    sealed record Incident(string Name, Func<Task> Begin, string Answer = "", double Seconds = 0, bool Leaves = false, bool LeavesScene = false);
+    /// <param name="LeavesRoom">It may lead back to the lobby's rooms.</param>
+    sealed record Incident(string Name, Func<Task> Begin, string Answer = "", double Seconds = 0, bool Leaves = false, bool LeavesRoom = false);
 
     /// <returns>Empty if all is well. Otherwise what is wrong, what has happened before, and the end of the game's log.</returns>
     public async Task<string> Play()
@@ -68,8 +68,9 @@ public sealed class Crossing
     {
         await OpenScreen();
         string before = Look();
+        bool isInRoom = player.Scene != QuellinScenes.LobbyScene || player.Get<GameModel>().RoomId != 0;
         bool mayLeave = player.Get<Layers>().AreCovered // a video or the store, which close by themselves
-            || chosen.Any(incident => incident.Leaves || (incident.LeavesScene && player.Scene != QuellinScenes.LobbyScene));
+            || chosen.Any(incident => incident.Leaves || (incident.LeavesRoom && isInRoom));
         foreach (var incident in chosen)
         {
             Note(incident.Name);
