@@ -64,6 +64,24 @@ public class GiftTests
         Assert.True(player.TryPress(gift, new SKPoint(gift.Size.X / 2, gift.Size.Y - 10)));
     }
 
+    [Fact]
+    public async Task An_impatient_player_does_not_pay_twice_and_hears_of_a_lost_gift()
+    {
+        await using var world = await World.Open(options => options with { Speed = 0.2 }); // no bid comes in between
+        var (anna, _) = await Seat(world);
+        anna.AllowErrors();
+        world.Server.Do("delay 3000");
+        await PressSpot(anna, Own);
+        await anna.Click("Rose");
+        await anna.Run(1);
+        Assert.False(anna.TryPress(SpotOf(anna, Own)));
+        world.Server.Do("delay 0");
+        await PressSpot(anna, Own);
+        await anna.Click("Rose");
+        world.Server.Do($"drop {anna.UserId}");
+        await anna.Until(() => anna.Shows(QuellinConstants.NoAnswerText));
+    }
+
     [Theory]
     [InlineData("[40,0,5,9,1,100,\"\"]")]
     [InlineData("[40,0,99,0,1,100,\"\"]")]
@@ -167,6 +185,7 @@ public class GiftTests
         return (anna, ben);
     }
 
-    static Task PressSpot(Client player, int viewSeat) =>
-        player.Until(() => player.TryPress(player.Find<TableScreen>()!.SeatSlot(viewSeat).Find<GiftSpot>()!));
+    static Task PressSpot(Client player, int viewSeat) => player.Until(() => player.TryPress(SpotOf(player, viewSeat)));
+
+    static GiftSpot SpotOf(Client player, int viewSeat) => player.Find<TableScreen>()!.SeatSlot(viewSeat).Find<GiftSpot>()!;
 }

@@ -17,7 +17,7 @@ public sealed class TableGifts : Node, ITableAddOn
     public TableGifts(GiftsPanel panel, UserModel userModel, GameModel game, GiftsModel gifts, INotificationService notifications,
         ShowGiftPanelSignal showPanel, GiftItemClickSignal giftClicked, SendGiftRequestSignal sendGift, SendGiftSignal given,
         RefreshUserInfoSignal balanceChanged, LeaveTableNotifySignal left, JoinTableSignal joinedTable,
-        GameScreenPopupToggleSignal choicesToggled, SwipeDetectedSignal swipe)
+        GameScreenPopupToggleSignal choicesToggled, SwipeDetectedSignal swipe, SendGiftResponseSignal answered, LoadingWidgetService waiting)
     {
         this.panel = panel;
         this.userModel = userModel;
@@ -27,6 +27,7 @@ public sealed class TableGifts : Node, ITableAddOn
         this.Listen(giftClicked, gift =>
         {
             panel.Close();
+            waiting.ShowCanvasWithHideSignals(answered); // who sees nothing happen would buy it again
             sendGift.Dispatch(gift.Id, (short)position);
         });
         this.Listen(showPanel, Show);
