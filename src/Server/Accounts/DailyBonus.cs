@@ -27,6 +27,9 @@ sealed class DailyBonus
 
     public bool IsClaimed { get; set; }
 
+    /// <summary>The day of the last sign-in, if the clock was behind <see cref="Drawn"/>.</summary>
+    public DateOnly? Behind { get; set; }
+
     /// <summary>The player has watched a rewarded video, which adds half of the bonus.</summary>
     [JsonPropertyName("HasFilm")] // as existing files have it
     public bool HasVideo { get; set; }
@@ -41,10 +44,18 @@ sealed class DailyBonus
 
     public void Draw(DateOnly today, int friends, Random random)
     {
-        if (Drawn > today) Drawn = today; // the computer's clock was ahead, and the player has had his wheel
-        if (Drawn == today) return;
+        CheckClock(today);
+        if (Drawn >= today) return;
         int days = IsClaimed && Drawn == today.AddDays(-1) ? Math.Min(DaysInRow + 1, LongestRow) : 1;
         Set(today, days, friends, random.Next(Segments.Count));
+    }
+
+    // The computer's clock may be behind for a moment, until the network sets it. If it still isn't where it was on the next day, it was ahead when
+    // the wheel was drawn. In both cases the player keeps his row.
+    void CheckClock(DateOnly today)
+    {
+        if (Drawn > today && Behind < today) Drawn = Behind.Value;
+        Behind = Drawn > today ? today : null;
     }
 
     public void Set(DateOnly today, int daysInRow, int friends, int segment)

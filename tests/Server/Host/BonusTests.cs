@@ -96,6 +96,7 @@ public class BonusTests
     [InlineData("1T12-8 1T23-8 2T12+1 3T12+1", "1 - 2 3")] // to the east
     [InlineData("1T12+1 2T00+1 1T23+0 2T12+0 3T12+0", "1 2 - - 3")] // summer time ends at midnight
     [InlineData("9T12+0 2T12+0 3T12+0", "1 - 2")] // the clock was ahead
+    [InlineData("8T12+0 9T12+0 1T12+0 9T18+0 10T12+0", "1 2 - - 3")] // the clock was behind for a moment
     public async Task Travellers_get_one_wheel_a_day_and_keep_their_row(string places, string expected)
     {
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
