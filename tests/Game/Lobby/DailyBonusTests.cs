@@ -88,6 +88,10 @@ public class DailyBonusTests
         world.Server.Do(fault);
         player.Press("Collect");
         await player.Until(() => isPaid ? Chips(player) == before + total : player.Shows("Could not retrieve daily bonus from server. Please try again."));
+        await player.Run(5);
+        player.Stage.Return(); // to the window
+        await player.Run(5);
+        Assert.Equal(!isPaid, player.Offers("SPIN"));
         player.Restart();
         await player.Until(() => player.Scene == QuellinScenes.LobbyScene);
         await player.Run(5);

@@ -1,13 +1,21 @@
 namespace Quellin.Game;
 
-/// <summary>Claims the daily bonus. The server pays it only once, however often it is claimed.</summary>
-public sealed class DailyBonusService(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications)
+/// <summary>
+/// Claims the daily bonus. The server pays it only once, however often it is claimed. If it can't be reached, the wheel is offered again when the
+/// player comes back to the lobby.
+/// </summary>
+public sealed class DailyBonusService(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications, DailyLogin login)
 {
     public void ClaimDailyBonus() => Claim(retries: 1);
 
     void Claim(int retries) => http.Send<ActionResponse>(requests.CreateClaimDailyBonusRequest(), errorCallback: (_, type) =>
     {
-        if (type == QuellinHttpErrorType.SERVER && retries > 0) Claim(retries - 1);
-        else notifications.AddNotification("Could not retrieve daily bonus from server. Please try again.");
+        if (type == QuellinHttpErrorType.SERVER && retries > 0)
+        {
+            Claim(retries - 1);
+            return;
+        }
+        notifications.AddNotification("Could not retrieve daily bonus from server. Please try again.");
+        login.Repeat();
     });
 }

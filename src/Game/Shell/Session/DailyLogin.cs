@@ -34,6 +34,9 @@ public sealed class DailyLogin
 
     DateOnly Today => DateOnly.FromDateTime(clock.GetLocalNow().DateTime);
 
+    /// <summary>Makes the login due on the same day, because what the player got from the last one was lost.</summary>
+    public void Repeat() => last = default;
+
     /// <param name="ended">Called after a failure, too. Then the login stays due.</param>
     public void Start(Action ended) => analytics.StartRequestPushToken(token =>
     {
