@@ -105,6 +105,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
 
     void Sit(long table, int position)
     {
+        waiting.ShowCanvasWithHideSignals(signals.JoinTableAnswer);
         signals.JoinTable.Dispatch(new(table, position));
         game.startTypeHTrack = GameStartTypeHTrack.Sit;
     }

@@ -33,7 +33,8 @@ sealed class InboxCalls(Calendar calendar, People people, Inbox inbox, CoinGifts
 
     static bool DeleteNotification(Person person, long id)
     {
-        person.Account.Mailbox.Notifications.RemoveAll(notification => notification.Id == id);
+        // A friend request goes with its answer, which comes by the socket and may be lost.
+        person.Account.Mailbox.Notifications.RemoveAll(notification => notification.Id == id && notification.Type is not NotificationType.FRIENDREQ);
         Inbox.TellUnread(person);
         return true;
     }

@@ -69,6 +69,25 @@ public class FriendsListTests
     }
 
     [Fact]
+    public async Task Coins_sent_just_after_a_reconnection_are_not_offered_again()
+    {
+        await using var world = await World.Open();
+        var ann = await world.SignedIn();
+        world.Server.Do($"crowd {ann.UserId} 1");
+        ann.Restart();
+        await ann.EnterLobby();
+        ann.AllowErrors();
+        await ann.Click("Friends");
+        await ann.Until(() => ann.Offers("Send coins"));
+        world.Server.Do($"drop {ann.UserId}"); // the friends are fetched again after it
+        await ann.Run(0.1);
+        ann.Press("Send coins");
+        await ann.Run(5);
+        Assert.True(ann.Get<UserModel>().friends[0].HasSentCoins());
+        Assert.False(ann.Offers("Send coins"));
+    }
+
+    [Fact]
     public async Task A_friends_list_action_that_fails_is_explained_and_can_be_repeated()
     {
         await using var world = await World.Open();

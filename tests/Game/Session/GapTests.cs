@@ -46,6 +46,63 @@ public class GapTests
     }
 
     [Fact]
+    public async Task A_seat_chosen_in_the_lobby_is_dropped_with_a_message()
+    {
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        game.AllowErrors();
+        game.ChooseRoom("Solo");
+        await game.Until(() => game.Offers("Sit"));
+        world.Server.Do("cut 1");
+        await game.Run(0.2);
+        game.Press("Sit");
+        await game.Until(() => game.Shows(NoAnswer));
+        Assert.Null(world.Server.TableOf(game.UserId));
+    }
+
+    [Fact]
+    public async Task A_friend_request_is_accepted_after_the_gap_without_an_error()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        ben.AllowErrors();
+        ben.Get<INetworkService>().Send(new AddFriendRequest(ada.UserId));
+        await ada.Run(1);
+        ada.Get<INotificationService>().ClearNotifications();
+        await AcceptInGap(ada);
+        Assert.False(ada.Shows(QuellinConstants.ErrorText));
+        await ada.Until(() => ada.Get<UserModel>().friends.Count == 1);
+    }
+
+    [Fact]
+    public async Task Coins_that_could_not_be_accepted_are_offered_again()
+    {
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        world.Server.Do($"crowd {game.UserId} 1");
+        world.Server.Do($"coins {game.UserId}");
+        await game.Run(1);
+        long chips = world.Server.AccountOf(game.UserId).Chips;
+        await AcceptInGap(game);
+        Assert.True(game.Shows(QuellinConstants.ErrorText));
+        await game.Click("Accept");
+        await game.Until(() => world.Server.AccountOf(game.UserId).Chips == chips + 100);
+    }
+
+    static async Task AcceptInGap(Client game)
+    {
+        game.AllowErrors();
+        await game.Click("Inbox");
+        await game.Run(1);
+        game.Find<TabBar>()!.Selected = 1;
+        await game.Until(() => game.Offers("Accept"));
+        game.Server.Do("cut 2");
+        await game.Run(0.2);
+        game.Press("Accept");
+        await game.Run(0.5);
+    }
+
+    [Fact]
     public async Task At_a_table_a_gift_is_dropped_with_a_message_but_a_sentence_arrives()
     {
         await using var world = await World.Open(options => options with { Speed = 0.2 }); // no bid comes in between

@@ -64,7 +64,7 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
     void SendCoins(Friend friend)
     {
         Show(1);
-        inbox.SendCoinsRequest(IdOf(friend), friend.platform, onError: () =>
+        inbox.SendCoinsRequest(IdOf(friend), friend.platform, view.Scroller.Refresh, () => // the list may have been fetched again meanwhile
         {
             Show(0);
             Apologise();

@@ -96,18 +96,27 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
     {
         if (notification.IsFriendRequest)
         {
-            answerFriend.Dispatch(notification.friend_uid, 1);
-            inbox.DeleteNotification(notification.id ?? "");
+            AnswerRequest(notification, 1);
             return;
         }
-        inbox.AcceptCoinsRequest(notification.id ?? "", notification.friend_uid, onError: Apologise);
+        inbox.AcceptCoinsRequest(notification.id ?? "", notification.friend_uid, onError: () =>
+        {
+            Apologise();
+            view.Notifications.Restore(notification);
+        });
         if (notification.IsAllowedSendCoins) inbox.SendCoinsRequest(notification.friend_uid, notification.friend_platform);
     }
 
     void Reject(InboxNotificationDataModel notification)
     {
-        if (notification.IsFriendRequest) answerFriend.Dispatch(notification.friend_uid, 0);
-        inbox.DeleteNotification(notification.id ?? "");
+        if (notification.IsFriendRequest) AnswerRequest(notification, 0);
+        else inbox.DeleteNotification(notification.id ?? "");
+    }
+
+    void AnswerRequest(InboxNotificationDataModel request, int action)
+    {
+        answerFriend.Dispatch(request.friend_uid, action);
+        inbox.DeleteAnswered(request.id ?? "");
     }
 
     void AcceptAndSendAllCoins()

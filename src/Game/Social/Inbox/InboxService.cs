@@ -39,6 +39,9 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
 
     public void DeleteNotification(string notificationID) => Delete("delete_notification", ("id", notificationID));
 
+    /// <summary>For a friend request that has been answered. The answer removes it, too, so the player needn't know of a failure.</summary>
+    public void DeleteAnswered(string notificationID) => Act("delete_notification", [("id", notificationID)]);
+
     /// <summary>Deletes the whole conversation, but only for the player.</summary>
     public void DeleteMessage(long friendUID) => Delete("delete_message", ("friend_uid", TextOf(friendUID)));
 

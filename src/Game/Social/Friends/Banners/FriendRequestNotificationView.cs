@@ -44,7 +44,7 @@ public sealed class FriendRequestNotificationView : PlayerNotificationView
     void Answer(int action)
     {
         answer.Dispatch(request!.RequesterUid, action);
-        inbox.DeleteNotification($"{request.NotificationUid}");
+        inbox.DeleteAnswered($"{request.NotificationUid}");
     }
 
     void HideAnswered(long uid, int action)

@@ -77,6 +77,14 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         if (items.RemoveAll(item => !leaving.ContainsKey(item) && which(item)) > 0) Rebuild(keepPlace: true);
     }
 
+    /// <summary>Shows an item again whose answer didn't reach the server. Does nothing if the list has been replaced since.</summary>
+    public void Restore(T item)
+    {
+        if (!leaving.Remove(item) && !deleted.Remove(item.id)) return;
+        if (!items.Contains(item)) items.Insert(0, item);
+        Rebuild(keepPlace: true);
+    }
+
     public float RowSize(int index) =>
         rows[index].Item != null ? ItemHeight : rows[index].IsTitle ? TitleHeight : TextHeight;
 
