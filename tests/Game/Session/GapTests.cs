@@ -89,14 +89,28 @@ public class GapTests
         await game.Until(() => world.Server.AccountOf(game.UserId).Chips == chips + 100);
     }
 
-    static async Task AcceptInGap(Client game)
+    [Fact]
+    public async Task Coins_are_not_offered_again_if_only_the_answer_was_lost()
+    {
+        await using var world = await World.Open();
+        var game = await world.SignedIn();
+        world.Server.Do($"crowd {game.UserId} 1");
+        world.Server.Do($"coins {game.UserId}");
+        await game.Run(1);
+        await AcceptInGap(game, "http accept_coins lost");
+        await game.Until(() => game.Shows(QuellinConstants.ErrorText));
+        await game.Run(5);
+        Assert.False(game.Offers("Accept"));
+    }
+
+    static async Task AcceptInGap(Client game, string fault = "cut 2")
     {
         game.AllowErrors();
         await game.Click("Inbox");
         await game.Run(1);
         game.Find<TabBar>()!.Selected = 1;
         await game.Until(() => game.Offers("Accept"));
-        game.Server.Do("cut 2");
+        game.Server.Do(fault);
         await game.Run(0.2);
         game.Press("Accept");
         await game.Run(0.5);

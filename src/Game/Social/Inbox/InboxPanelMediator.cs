@@ -103,6 +103,7 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
         {
             Apologise();
             view.Notifications.Restore(notification);
+            UpdateLists(); // perhaps only the answer was lost
         });
         if (notification.IsAllowedSendCoins) inbox.SendCoinsRequest(notification.friend_uid, notification.friend_platform);
     }
