@@ -94,26 +94,35 @@ public class GapTests
     {
         await using var world = await World.Open();
         var game = await world.SignedIn();
-        world.Server.Do($"crowd {game.UserId} 1");
+        world.Server.Do($"crowd {game.UserId} 2");
         world.Server.Do($"coins {game.UserId}");
         await game.Run(1);
-        await AcceptInGap(game, "http accept_coins lost");
+        await OpenNotifications(game);
+        game.Press("Accept");
+        await game.Run(5);
+        game.Server.Do("http accept_coins lost");
+        await game.Click("Accept");
         await game.Until(() => game.Shows(QuellinConstants.ErrorText));
         await game.Run(5);
         Assert.False(game.Offers("Accept"));
     }
 
-    static async Task AcceptInGap(Client game, string fault = "cut 2")
+    static async Task AcceptInGap(Client game)
+    {
+        await OpenNotifications(game);
+        game.Server.Do("cut 2");
+        await game.Run(0.2);
+        game.Press("Accept");
+        await game.Run(0.5);
+    }
+
+    static async Task OpenNotifications(Client game)
     {
         game.AllowErrors();
         await game.Click("Inbox");
         await game.Run(1);
         game.Find<TabBar>()!.Selected = 1;
         await game.Until(() => game.Offers("Accept"));
-        game.Server.Do(fault);
-        await game.Run(0.2);
-        game.Press("Accept");
-        await game.Run(0.5);
     }
 
     [Fact]
