@@ -33,18 +33,32 @@ public sealed class HttpFriends : IHttpApiResponse
 
 /// <summary>Fetches the list of friends.</summary>
 public sealed class RetrieveFriendsCommand(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel,
-    OnlineFriendsStatusRequestSignal askStatus, FriendsRetrievedSignal retrieved, UserLogoutSignal logout) : Command
+    OnlineFriendsStatusRequestSignal askStatus, FriendsRetrievedSignal retrieved, FriendListUpdatedSignal updated, UserLogoutSignal logout) : Command
 {
+    bool isOutdated;
+
     public override void Execute()
     {
         Retain();
         Listen(logout, _ => Cancel());
+        Listen(updated, (type, _, _) => isOutdated |= type is FriendListUpdateType.FriendAdded or FriendListUpdateType.FriendRemoved);
+        Fetch();
+    }
+
+    void Fetch()
+    {
+        isOutdated = false;
         http.Send<HttpFriends>(requests.CreateRetrieveFriendsRequest(), Update, (_, _) => Fail());
     }
 
     void Update(HttpFriends answer)
     {
         if (!IsRetained) return; // these are friends of a player who has signed out
+        if (isOutdated)
+        {
+            Fetch(); // the answer may not contain a friend who has come meanwhile
+            return;
+        }
         userModel.SetInstalledFriends([.. answer.installed_friends!.OfType<Friend>()]);
         userModel.CalculateNumberOfOnlineFriends();
         if (!userModel.reconnectedWhilePlaying) askStatus.Dispatch();
