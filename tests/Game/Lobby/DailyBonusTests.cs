@@ -98,6 +98,28 @@ public class DailyBonusTests
         Assert.Equal(!isPaid, player.Offers("SPIN"));
     }
 
+    [Fact]
+    public async Task A_claim_without_an_answer_is_not_repeated_after_a_logout()
+    {
+        await using var world = await World.Open();
+        var player = world.Join();
+        player.AllowErrors();
+        await player.Click("Play as guest");
+        await player.Click("SPIN");
+        await player.Until(() => player.Offers("Collect"));
+        world.Server.Do("http claim_dailybonus none");
+        player.Press("Collect");
+        await player.Run(3);
+        player.Get<UserLogoutSignal>().Dispatch(true);
+        await player.Click("Play as guest");
+        await player.Click("SPIN");
+        await player.Until(() => player.Offers("Collect"));
+        long before = Chips(player);
+        int total = player.Get<UserModel>().popupData!.dailybonus!.total_amount;
+        player.Press("Collect");
+        await player.Until(() => Chips(player) == before + total);
+    }
+
     [Theory]
     [InlineData("cut 60"), InlineData("")]
     public async Task A_spinning_wheel_disappears_when_the_player_is_signed_out(string cause)
