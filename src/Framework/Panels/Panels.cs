@@ -20,7 +20,7 @@ public sealed class Panels
         stage.Destroyed += Forget;
     }
 
-    internal bool AreOpen => open.Count > 0;
+    public bool AreOpen => open.Count > 0;
 
     /// <returns>False if no panel is open, or if the panel leaves the key to its scene.</returns>
     public bool HandleBackButtonPressed()

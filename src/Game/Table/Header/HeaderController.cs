@@ -1,5 +1,6 @@
 using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Framework;
 using Quellin.Look;
 using Quellin.Protocol;
 
@@ -16,6 +17,7 @@ public sealed class HeaderController : Node
 
     readonly GameModel gameModel;
     readonly TreasureHuntModel hunt;
+    readonly Panels panels;
     readonly TeamScores teamScoreController;
     readonly SoloScores soloScoreController;
     readonly TableFacts facts;
@@ -25,12 +27,13 @@ public sealed class HeaderController : Node
     bool hidesCards;
 
     public HeaderController(GameModel gameModel, ProfilePictureHelper pictures, TableCardsPanelController cardsPanel,
-        TableInfoController tableInfo, TreasureHuntModel hunt)
+        TableInfoController tableInfo, TreasureHuntModel hunt, Panels panels)
     {
         this.gameModel = gameModel;
         CardsPanel = cardsPanel;
         TableInfo = tableInfo;
         this.hunt = hunt;
+        this.panels = panels;
         Place = Place.All();
         Add(new Button(Icon.Leave, click: OnLeaveTableButtonPressed) { Hint = "Leave the table", Name = "Leave" },
             Place.TopLeft(Edge, Edge));
@@ -91,7 +94,9 @@ public sealed class HeaderController : Node
         if (isHunt) TableInfo.ShowStage(stage, prize);
     }
 
-    /// <summary>The kitty's clock and open hands lie where the panels drop. The cards come back afterwards.</summary>
+    /// <summary>
+    /// The kitty's clock and open hands lie where the panels drop. The cards come back afterwards, unless the player has opened another panel.
+    /// </summary>
     public void MakeRoom(bool isNeeded)
     {
         if (isNeeded)
@@ -103,7 +108,7 @@ public sealed class HeaderController : Node
         else if (hidesCards)
         {
             hidesCards = false;
-            CardsPanel.Open();
+            if (!panels.AreOpen) CardsPanel.Open();
         }
     }
 

@@ -72,6 +72,16 @@ public sealed class HeaderTests : IDisposable
     }
 
     [Fact]
+    public void Cards_that_come_back_do_not_close_what_the_player_has_opened()
+    {
+        header.CardsPanel.Open();
+        header.MakeRoom(true);
+        header.TableInfo.Open();
+        header.MakeRoom(false);
+        Assert.Equal((false, true), (header.CardsPanel.IsOpen, header.TableInfo.IsOpen));
+    }
+
+    [Fact]
     public void A_swipe_turns_the_pages_of_the_open_panel_only()
     {
         using var table = new ToldTable();
