@@ -103,6 +103,6 @@ public sealed partial class ScreenPrint
     }
 
     // Times, numbers of players, and the words on the card of the hunt, which alternate.
-    [GeneratedRegex(@"^Enter$|^Ends in .*|[\d,.KM]+ Players?|\d+:\d\d(:\d\d)?|Just now|\d+ (minute|hour)s? ago")]
+    [GeneratedRegex(@"^Enter$|^Ends in .*|[\d,.KM]+ Players?|\d+:\d\d(:\d\d)?|\d+d \d+h|Just now|\d+ (minute|hour)s? ago")]
     private static partial Regex Changing();
 }
