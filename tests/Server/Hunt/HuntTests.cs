@@ -298,9 +298,10 @@ public class HuntTests
             fixture.Server.Do("run 1001 5 3");
             await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
             fixture.Server.Do("hunt end 5");
+            fixture.Server.Do("drop 1001");
         }
         await PassSeconds(fixture, clock, 605);
-        using var back = await Player.Enter(fixture, clock: clock);
+        using var back = await Player.Enter(fixture, time: clock);
         Assert.Equal(5, (await back.Receive<NotifyUserLostTreasureHuntProgressResponse>()).LastStep);
     }
 
