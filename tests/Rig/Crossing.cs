@@ -58,7 +58,11 @@ public sealed class Crossing
         story.Clear();
         faults.Clear();
         var chosen = dice.GetItems(incidents, dice.Next(4) == 0 ? 2 : 1);
-        if (chosen.Any(incident => incident.Answer == "ACCEPT") && await friend.GoHome()) await friend.EnterTable();
+        if (chosen.Any(incident => incident.Answer == "ACCEPT") && await friend.GoHome())
+        {
+            await Tell($"chips {friend.UserId} 1000000"); // he may have lost what a table costs
+            await friend.EnterTable();
+        }
         if (await player.GoHome()) await Cross(chosen);
         await UseLobby();
         return string.Join('\n', faults);
