@@ -104,7 +104,7 @@ public sealed class Crossing
         var panels = player.All<Panel>().Where(panel => panel.IsOpen);
         var popups = player.All<Popup>();
         var screens = panels.Concat<Node>(popups).Where(screen => screen is not (TableCardsPanelController or ChallengePanel)); // a table closes these itself
-        var fields = player.All<TextField>().Select(field => $"\"{field.Text}\"");
+        var fields = player.All<TextField>().Select(field => $"\"{field.Text.Replace(",", "")}\""); // amounts get their commas when the player goes on
         return string.Join(" > ", [player.Scene, .. screens.Select(screen => screen.GetType().Name), .. fields]);
     }
 
