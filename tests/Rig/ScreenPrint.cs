@@ -67,7 +67,9 @@ public sealed partial class ScreenPrint
         var corner = node.IntoView(default);
         var end = node.IntoView(new(node.Size.X, node.Size.Y));
         nodes.Add((new(corner.X, corner.Y, end.X, end.Y), name));
-        if (text is not ("" or Change) || node is Control) lines.Add(node.InUse ? name : $"{name}, disabled");
+        bool comesLater = name.StartsWith("SaleTag", StringComparison.Ordinal); // some seconds after the lobby
+        bool canBeRead = text is not ("" or Change) || node is Control;
+        if (canBeRead && !comesLater) lines.Add(node.InUse ? name : $"{name}, disabled");
     }
 
     IEnumerable<SKPoint> FindDifferentCells(ScreenPrint fresh)
