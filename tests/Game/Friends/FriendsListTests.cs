@@ -43,10 +43,7 @@ public class FriendsListTests
     public async Task Selected_friends_are_removed_for_both_players()
     {
         await using var world = await World.Open();
-        var ann = await world.SignedIn();
-        world.Server.Do($"crowd {ann.UserId} 120");
-        ann.Restart();
-        await ann.EnterLobby();
+        var ann = await JoinWithFriends(world, 120);
         await ann.Click("Friends");
         await ann.Run(1);
         ann.Snapshot("lobby-friends");
@@ -72,10 +69,7 @@ public class FriendsListTests
     public async Task Coins_sent_just_after_a_reconnection_are_not_offered_again()
     {
         await using var world = await World.Open();
-        var ann = await world.SignedIn();
-        world.Server.Do($"crowd {ann.UserId} 1");
-        ann.Restart();
-        await ann.EnterLobby();
+        var ann = await JoinWithFriends(world, 1);
         ann.AllowErrors();
         await ann.Click("Friends");
         await ann.Until(() => ann.Offers("Send coins"));
@@ -91,10 +85,7 @@ public class FriendsListTests
     public async Task A_friends_list_action_that_fails_is_explained_and_can_be_repeated()
     {
         await using var world = await World.Open();
-        var ann = await world.SignedIn();
-        world.Server.Do($"crowd {ann.UserId} 1");
-        ann.Restart();
-        await ann.EnterLobby();
+        var ann = await JoinWithFriends(world, 1);
         ann.AllowErrors();
         world.Server.Do("http send_coins fail 500");
         world.Server.Do("http delete_friends fail 500");
@@ -115,5 +106,14 @@ public class FriendsListTests
             ann.Get<INotificationService>().HideNotification();
             await ann.Until(() => !ann.Shows(QuellinConstants.ErrorText));
         }
+    }
+
+    static async Task<Client> JoinWithFriends(World world, int count)
+    {
+        var player = await world.SignedIn();
+        world.Server.Do($"crowd {player.UserId} {count}");
+        player.Restart(); // the friends come with the login
+        await player.EnterLobby();
+        return player;
     }
 }
