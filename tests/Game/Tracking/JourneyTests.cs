@@ -41,7 +41,7 @@ public sealed class JourneyTests
         player.Get<UpdatedUserHandSignal>().Add(_ => deals++);
         await PlayGame(player);
         var told = player.ReadReports();
-        Assert.Equal(["1001 install HalvexStudio", "1001 language en-US os_locale", "1001 demographic Guest1001"], told.Where(IsUrgent));
+        Assert.Equal(["1001 install HalvexStudio", $"1001 language {DeviceInfo.LocaleCode} os_locale", "1001 demographic Guest1001"], told.Where(IsUrgent));
         string[] expected = Fill(player, $"{Login}\n{Arrival}\n{FirstSteps}");
         string[] others = [.. told.Where(line => !IsUrgent(line))];
         Assert.Equal(expected, others[..expected.Length]);
