@@ -32,7 +32,8 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
     public void Open(string host, int port, TimeSpan timeout)
     {
         Change(SocketState.Connecting);
-        _ = Task.Run(() => Live(host, port, timeout));
+        var limit = new CancellationTokenSource(timeout, clock); // now, because a busy machine starts the task late
+        _ = Task.Run(() => Live(host, port, timeout, limit));
     }
 
     public void Send(byte[] data)
@@ -64,11 +65,11 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
         }
     }
 
-    async Task Live(string host, int port, TimeSpan timeout)
+    async Task Live(string host, int port, TimeSpan timeout, CancellationTokenSource limit)
     {
         try
         {
-            using var socket = await Connect(host, port, timeout);
+            using var socket = await Connect(host, port, timeout, limit);
             using var stream = new NetworkStream(socket);
             lastReceived = clock.GetTimestamp();
             Change(SocketState.Connected);
@@ -79,23 +80,24 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
         logger.I(Line("Connection closed"));
     }
 
-    async Task<Socket> Connect(string host, int port, TimeSpan timeout)
+    async Task<Socket> Connect(string host, int port, TimeSpan timeout, CancellationTokenSource limit)
     {
-        try { return await Connect(AddressFamily.InterNetwork, host, port, timeout); }
+        using var _ = limit;
+        try { return await Connect(AddressFamily.InterNetwork, host, port, limit.Token); }
         catch (SocketException fault)
         {
             logger.W(Line($"SocketException: {(int)fault.SocketErrorCode} - {fault.SocketErrorCode} - {fault.Message}"));
             if (!PointsToIPv6(fault.SocketErrorCode)) throw;
         }
-        return await Connect(AddressFamily.InterNetworkV6, host, port, timeout);
+        limit.CancelAfter(timeout); // the second attempt has the whole time again
+        return await Connect(AddressFamily.InterNetworkV6, host, port, limit.Token);
     }
 
     static bool PointsToIPv6(SocketError error) => error is SocketError.AccessDenied or SocketError.AddressFamilyNotSupported or SocketError.NetworkUnreachable;
 
-    async Task<Socket> Connect(AddressFamily family, string host, int port, TimeSpan timeout)
+    async Task<Socket> Connect(AddressFamily family, string host, int port, CancellationToken limit)
     {
-        using var limit = new CancellationTokenSource(timeout, clock);
-        using var either = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, end.Token);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(limit, end.Token);
         var all = await Dns.GetHostAddressesAsync(host, either.Token);
         IPAddress[] addresses = [.. all.Where(address => address.AddressFamily == family)];
         if (addresses.Length == 0) throw new SocketException((int)SocketError.AddressFamilyNotSupported);
