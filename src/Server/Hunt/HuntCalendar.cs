@@ -33,7 +33,7 @@ sealed class HuntCalendar(Loop loop, People people, SavedState state)
 
     public void Start()
     {
-        if (EventId == 0) Begin();
+        if (IsPauseOver) Begin(); // a run that was interrupted doesn't wait any longer
         wasOpen = IsOpen;
         CheckEverySecond();
     }
@@ -58,8 +58,9 @@ sealed class HuntCalendar(Loop loop, People people, SavedState state)
     /// </summary>
     public bool AwaitsPlayer(HuntRun run) => run is { IsUnderWay: true } && SecondsLeft < WaitSeconds - run.SecondsAlone;
 
-    bool CanBegin => loop.Now >= state.Hunt.End + pause
-        && !people.All.Any(person => IsInside(person) || person.Account.Hunt.Run is { IsUnderWay: true });
+    bool IsPauseOver => loop.Now >= state.Hunt.End + pause;
+
+    bool CanBegin => IsPauseOver && !people.All.Any(person => IsInside(person) || person.Account.Hunt.Run is { IsUnderWay: true });
 
     void CheckEverySecond()
     {

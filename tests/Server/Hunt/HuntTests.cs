@@ -305,6 +305,26 @@ public class HuntTests
         Assert.Equal(5, (await back.Receive<NotifyUserLostTreasureHuntProgressResponse>()).LastStep);
     }
 
+    [Theory]
+    [InlineData(23, true)]
+    [InlineData(25, false)]
+    public async Task An_interrupted_run_waits_for_its_player_until_the_next_event_is_due(int hoursOff, bool waits)
+    {
+        var clock = new Clock();
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        using (var player = await Player.Enter(fixture, clock: clock))
+        {
+            fixture.Server.Do("run 1001 5 3");
+            await player.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
+            fixture.Server.Do("hunt end 0");
+        }
+        await fixture.Restart(() => clock.Pass(hoursOff * 60 * 60));
+
+        using var back = await Player.Enter(fixture, clock: clock);
+        if (waits) Assert.Equal(5, (await back.Receive<JoinTreasureHuntResponse>()).UserState!.CurrentStep);
+        else Assert.Equal(5, (await back.Receive<NotifyUserLostTreasureHuntProgressResponse>()).LastStep);
+    }
+
     [Fact]
     public async Task An_event_does_not_last_longer_because_the_clock_was_wrong()
     {
