@@ -20,6 +20,9 @@ public interface IArrivalStep
 /// <summary>Runs the arrival steps one after the other when the player enters the lobby.</summary>
 public sealed class Arrival(ITaskService tasks, IServiceProvider services)
 {
+    /// <summary>Some steps still wait for the one before.</summary>
+    public bool IsUnderWay => tasks.TaskCount(TaskQueueType.Gift) > 0;
+
     public void ShowSequence(FancyLobbyView lobby)
     {
         foreach (var order in Enum.GetValues<ArrivalOrder>())

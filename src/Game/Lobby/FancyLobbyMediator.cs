@@ -12,7 +12,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
     PlatformLinkResponseSignal linkAnswer, SettingsModel settings, UserSettingsSignal settingsChanged,
     BackButtonSignal backButton, WindowReturnedSignal returned, DailyLogin dailyLogin) : Mediator
 {
-    const float UpdateInterval = 20, TableInterval = 5; // seconds
+    const float UpdateInterval = 20, TableInterval = 5, NewDayInterval = 60; // seconds
 
     Routine? update;
 
@@ -55,7 +55,20 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
     }
 
     [SceneEvent(QuellinScenes.LobbyScene, SceneEventType.Shown)]
-    public void OnShown() => arrival.ShowSequence(view);
+    public void OnShown()
+    {
+        arrival.ShowSequence(view);
+        view.Run(AwaitNewDay());
+    }
+
+    IEnumerator<Wait> AwaitNewDay()
+    {
+        while (true)
+        {
+            yield return Wait.For(NewDayInterval);
+            if (dailyLogin.IsDue && !arrival.IsUnderWay) arrival.ShowSequence(view);
+        }
+    }
 
     // A room's tables change often, so they are updated more frequently than the numbers of players in the lobby.
     void ShowPlace()

@@ -45,6 +45,17 @@ public sealed class NewDayTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_player_who_stays_in_the_lobby_over_midnight_gets_one_wheel()
+    {
+        await Sleep();
+        await player.Until(() => player.Offers("Collect")); // the wheel starts by itself
+        await player.Run(200);
+        player.Press("Collect");
+        await player.Run(200);
+        Assert.Null(player.Find<DailyBonusController>());
+    }
+
+    [Fact]
     public async Task What_the_player_writes_stays_until_he_has_finished()
     {
         player.Press("Settings");
