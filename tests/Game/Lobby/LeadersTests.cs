@@ -44,16 +44,18 @@ public class LeadersTests
         await player.Until(() => player.Get<GameModel>().isGameInProgress);
         player.Get<CheatRequestSignal>().Dispatch(3); // he wins
         await player.Until(() => player.Find<GameResultPopup>() != null);
+        player.Restart();
+        await player.EnterLobby();
         foreach (bool hasWon in (bool[])[true, false])
         {
-            player.Restart();
-            await player.EnterLobby();
             await player.Click("Leaders");
             await player.Until(() => player.Shows("Daily winners"));
             player.Find<LeaderboardController>()!.Type = ELeaderboardType.DailyWinners;
             await player.Run(1);
             Assert.Equal(hasWon, player.Find<LeaderboardController>()!.Find<RowList>()!.RowAt(0)?.DrawnTexts().Contains("1,000") == true);
+            player.Press("Leaders");
             world.Server.Do("days 1");
+            await player.Run(300); // so long the lists are kept
         }
     }
 

@@ -43,7 +43,8 @@ sealed class LobbyPanelsPage() : LobbyPage("Leaders, own table, feedback")
         var leaders = new LeaderboardController(People.Pictures) { OwnId = "1004" };
         Add(leaders.Button, Place.BottomLeft(324, 53));
         Add(leaders);
-        leaders.ShowPanel([.. Names.Select(Leader)], []);
+        leaders.Requested += ShowLeaders;
+        ShowLeaders();
         yield return Wait.For(1.2f);
         leaders.Close();
 
@@ -68,6 +69,8 @@ sealed class LobbyPanelsPage() : LobbyPage("Leaders, own table, feedback")
         feedback.Message = "After a solo game the sound of the cards is missing until I start the game again.";
         feedback.Open();
         yield return Wait.For(1.5f);
+
+        void ShowLeaders() => leaders.ShowPanel([.. Names.Select(Leader)], []);
     }
 
     static LeaderboardPlayer Leader(string name, int index) => new()

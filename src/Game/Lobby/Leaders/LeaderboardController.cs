@@ -18,7 +18,6 @@ public sealed class LeaderboardController : LobbyPanelToggle, IRows
     readonly RowList list;
     readonly Label nobody = new("No winners yet today.", Text.Message, Palette.Clay);
     List<LeaderboardPlayer> top25 = [], dailyWinners = [];
-    bool isLoaded;
 
     public LeaderboardController(ProfilePictureHelper pictures) : base(Icon.Trophy, "Leaders")
     {
@@ -29,7 +28,7 @@ public sealed class LeaderboardController : LobbyPanelToggle, IRows
         paper.Add(nobody, Place.Center());
     }
 
-    /// <summary>Raised when the panel opens and its lists must be fetched.</summary>
+    /// <summary>Raised when the player wants to see the panel. <see cref="ShowPanel"/> opens it.</summary>
     public event Action? Requested;
 
     public event Action<long>? ProfileClicked;
@@ -64,21 +63,11 @@ public sealed class LeaderboardController : LobbyPanelToggle, IRows
     {
         this.top25 = top25;
         this.dailyWinners = dailyWinners;
-        isLoaded = true;
         ShowList();
         Open();
     }
 
-    protected override void Show()
-    {
-        if (!isLoaded)
-        {
-            Requested?.Invoke();
-            return;
-        }
-        list.Reload(); // from the top again
-        Open();
-    }
+    protected override void Show() => Requested?.Invoke();
 
     void ShowList()
     {
