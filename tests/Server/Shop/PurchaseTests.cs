@@ -64,6 +64,7 @@ public class PurchaseTests
         Assert.Equal(2, (int)(await Buy(client, product, payload ?? new string('x', 2_100)))["error"]!);
         if (product != "offer_1") return;
         Assert.Single((await client.Call("data=get_special_offer"))["get_special_offer"]!.AsArray());
+        await client.SignIn(); // again, because a new day has begun
         Assert.NotNull((await Buy(client, product))["order"]);
     }
 

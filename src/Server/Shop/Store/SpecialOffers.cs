@@ -14,7 +14,7 @@ sealed class SpecialOffers(StoreDesk store)
         routes.Http("get_special_offer", call => Make(call.Person));
         routes.OnLogin((call, login) =>
         {
-            made.Remove(call.Person);
+            if (!call.Person.IsConnected) made.Remove(call.Person); // otherwise he has only signed in again for a new day
             login["game_settings"]!["special_offer"] = new JsonObject { ["view_per_session"] = PerSession, ["view_per_day"] = PerDay };
         });
     }
