@@ -84,8 +84,9 @@ public sealed class LoadingWidgetService
 
     void StartTimer(Ticket ticket)
     {
+        if (!ticket.IsVisible) return; // its time begins when the coin appears
         ticket.Timer?.Kill();
-        if (ticket.Timeout > 0 && ticket.IsVisible) ticket.Timer = layer.After(ticket.Timeout, () => RunOut(ticket));
+        if (ticket.Timeout > 0) ticket.Timer = layer.After(ticket.Timeout, () => RunOut(ticket));
     }
 
     void RunOut(Ticket ticket)

@@ -94,15 +94,17 @@ public sealed class LoadingWidgetTests : IDisposable
         Assert.False(IsSeen || Blocks);
     }
 
-    [Fact]
-    public void The_time_of_a_request_begins_when_it_can_be_sent()
+    [Theory]
+    [InlineData(15)]
+    [InlineData(0.3)] // the coin for the request hasn't appeared yet
+    public void The_time_of_a_request_begins_when_it_can_be_sent(double heldSeconds)
     {
         int reports = 0;
         waiting.Unanswered += () => reports++;
         var reconnection = waiting.ShowCanvas(timeout: 0, delay: 0);
         reconnection.HoldsRequests = true;
         waiting.ShowCanvasWithHideSignals(answer);
-        stage.Run(15);
+        stage.Run(heldSeconds);
         reconnection.Hide();
         stage.Run(9);
         Assert.Equal((true, 0), (IsSeen, reports));
