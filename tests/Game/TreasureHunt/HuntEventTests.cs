@@ -150,6 +150,20 @@ public class HuntEventTests
     }
 
     [Fact]
+    public async Task A_player_is_told_if_the_connection_is_lost_while_he_buys_lives()
+    {
+        await using var world = await World.Open(options => options with { Speed = 1 });
+        var player = await world.SignedIn();
+        world.Server.Do($"run {player.UserId} 4 0");
+        await player.EnterMap();
+        player.AllowErrors();
+        await player.Click("4,000");
+        world.Server.Do("cut 2"); // before the request has left
+        await player.Until(() => player.Shows(QuellinConstants.NoAnswerText));
+        await player.EnterLobby();
+    }
+
+    [Fact]
     public async Task A_chest_that_runs_out_on_the_map_is_lost_and_the_next_one_counts()
     {
         await using var world = await World.Open(options => options with { Speed = 1 });

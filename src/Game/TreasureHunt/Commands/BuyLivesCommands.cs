@@ -5,10 +5,13 @@ using Quellin.Wiring;
 
 namespace Quellin.Game;
 
-public sealed class BuyLivesRequestCommand(int action, INetworkService network) : Command
+public sealed class BuyLivesRequestCommand(int action, INetworkService network, LoadingWidgetService waiting, BuyLivesSignal answered) : Command
 {
-    public override void Execute() =>
+    public override void Execute()
+    {
+        waiting.ShowCanvasWithHideSignals(answered);
         network.Send(new BuyLivesRequest(action > BuyLivesRequest.SecondPackage ? BuyLivesRequest.Cancel : action));
+    }
 }
 
 /// <summary>Applies the purchase of lives. The popup is also told of a refusal, so that its buttons are enabled again.</summary>
