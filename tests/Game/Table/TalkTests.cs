@@ -132,6 +132,7 @@ public class TalkTests
     [Fact]
     public async Task A_message_that_was_not_sent_returns_to_the_field()
     {
+        const string second = "Well played! Without your ace of spades we would have lost the last three tricks, and the game.";
         await using var world = await World.Open(options => options with { Speed = 1 });
         var (anna, ben) = await Seat(world);
         await OpenPanel(anna);
@@ -145,17 +146,21 @@ public class TalkTests
         foreach (var player in (Client[])[anna, ben]) player.AllowErrors(); // the lost connection logs errors
         anna.Get<INetworkService>().serverSendEnable = false;
         anna.Stage.Type(new KeyPress(Key.Enter));
-        await Write("Well played!");
+        await Write(second);
         world.Server.Do("cut 3");
-        await anna.Until(() => Field() == "I had only one trump left. Well played!");
+        await anna.Until(() => Field() == $"I had only one trump left. {second}");
         anna.Stage.Type(new KeyPress(Key.Enter)); // there is no connection yet
         await anna.Run(5);
-        Assert.Equal("I had only one trump left. Well played!", Field());
+        Assert.Equal($"I had only one trump left. {second}", Field());
         Assert.True(anna.Shows(QuellinConstants.NotSentText));
         anna.Find<SocialPanel>()!.Close();
         await anna.Run(1);
         await OpenPanel(anna);
-        Assert.Equal("I had only one trump left. Well played!", Field());
+        Assert.Equal($"I had only one trump left. {second}", Field());
+
+        anna.TryPress(anna.Find<Button>(button => button.Name == "Send")!); // together they are too long for one message
+        await ben.Until(() => ben.Get<GameModel>().chatItemList.Exists(item => item.FormattedString().EndsWith("three tricks, and the")));
+        Assert.Equal("game.", Field());
 
         string Field() => anna.Find<TextField>()!.Text.TrimEnd();
 

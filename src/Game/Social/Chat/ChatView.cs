@@ -89,8 +89,17 @@ public sealed class ChatView : Node
     {
         if (isBanned) return;
         string text = textInputField.Text.Trim();
-        textInputField.Text = "";
-        Say(text, isWritten: true);
+        int length = MeasureMessage(text);
+        textInputField.Text = text[length..].TrimStart();
+        Say(text[..length].TrimEnd(), isWritten: true);
+    }
+
+    // Messages that weren't sent have returned to the field together, and may be too long for one.
+    static int MeasureMessage(string text)
+    {
+        if (text.Length <= LongestMessage) return text.Length;
+        int space = text.LastIndexOf(' ', LongestMessage);
+        return space > 0 ? space : LongestMessage;
     }
 
     void Say(string text, bool isWritten)
