@@ -116,7 +116,7 @@ public sealed class StoreTests : IAsyncLifetime
         player.Restart();
         await player.EnterLobby();
         await player.Until(() => User.chips == 35_000);
-        if (!isMissing) await player.Until(() => player.Shows("Previously purchased coins added to your account.\nHave fun with your new coins."));
+        await player.Until(() => player.Shows("Previously purchased coins added to your account.\nHave fun with your new coins."));
         player.Restart();
         await player.EnterLobby();
         await player.Run(3);

@@ -47,14 +47,14 @@ public sealed class VerifyPurchasedProductCommand(PaymentVerificationRequest req
     {
         billing.ConsumePurchase(request.transactionId);
         verified.Dispatch();
+        if (request.retry) TellOfOldPurchase();
         if (products.GetProxyProductWithId(request.productId) is { } product) reports.Send(request, product);
     }
 
     void Consume(bool isRepeated)
     {
         billing.ConsumePurchase(request.transactionId);
-        if (isRepeated && request.retry)
-            Tell("Previously purchased coins added to your account.\nHave fun with your new coins.", "Buy coins");
+        if (isRepeated && request.retry) TellOfOldPurchase();
         else if (!isRepeated && !request.retry) Tell("Couldn't verify your purchase request.\nPlease try again later.");
     }
 
@@ -72,6 +72,8 @@ public sealed class VerifyPurchasedProductCommand(PaymentVerificationRequest req
         iapLogger.E(reason);
         Fail();
     }
+
+    void TellOfOldPurchase() => Tell("Previously purchased coins added to your account.\nHave fun with your new coins.", "Buy coins");
 
     void Tell(string text, string sound = NotificationModel.UsualSound) =>
         notifications.AddNotification(new NotificationModel(text) { priority = NotificationPriority.Instant, customSfx = sound });
