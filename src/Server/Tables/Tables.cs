@@ -48,7 +48,8 @@ sealed class Tables
 
     /// <summary>Somebody in the lobby or in the same room might still come to this table.</summary>
     public bool MayOthersCome(Table table) => people.All.Any(person =>
-        person is { IsConnected: true, Table: null } && (person.Room is null || person.Room == table.Room) && MaySit(person, table));
+        person is { IsConnected: true, Table: null } && (person.Room is null || person.Room == table.Room)
+        && (table.IsOpen || table.HasInvited(person)) && MaySit(person, table));
 
     /// <summary>
     /// Takes the player to a waiting table of the room, preferably one with people, or to a new one. He isn't seated with anybody whom he

@@ -44,6 +44,13 @@ public sealed class InvitationTests : IAsyncLifetime
         Assert.Equal(table, (await guest.Ask<JoinTableResponse>(new AcceptInvitationRequest(table, 7))).tableID);
     }
 
+    [Fact]
+    public async Task A_private_table_does_not_wait_for_somebody_who_was_not_invited()
+    {
+        for (double time = 0; time < 40; time += 0.5) await fixture.Pass(clock, 0.5);
+        Assert.True(fixture.Server.TableOf(host.Id)!.IsInGame);
+    }
+
     [Theory]
     [InlineData("ban {1} friend 1", 39)]
     [InlineData("ban {1} ip 1", 40)]
