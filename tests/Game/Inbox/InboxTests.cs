@@ -345,6 +345,32 @@ public class InboxTests
     }
 
     [Fact]
+    public async Task Messages_that_were_not_sent_keep_their_places()
+    {
+        await using var world = await World.Open();
+        Client ada = await world.SignedIn(), ben = await world.SignedIn();
+        ada.AllowErrors();
+        ada.Get<UserProfileRequestSignal>().Dispatch(ben.UserId);
+        await ada.Until(() => ada.Shows("Add friend"));
+        ada.Find<TabBar>()!.Selected = 1;
+        string[] own = ["One", "Two", "Three"], others = ["Four", "Five"];
+        foreach (string text in own)
+        {
+            if (text is "One" or "Three") world.Server.Do("http send_message fail 500");
+            ada.Find<TextField>()!.Text = "";
+            await ada.Fill("Write a message", text);
+            ada.Press("Send");
+            await ada.Run(1);
+        }
+        foreach (string text in others)
+        {
+            Write(ben, ada, text);
+            await ada.Until(() => ada.Shows(text));
+        }
+        Assert.Equal(["Three", "Four", "Five"], ada.Texts.Where(text => own.Contains(text) || others.Contains(text))); // the end of the list
+    }
+
+    [Fact]
     public async Task A_blocked_player_sees_that_a_message_was_not_sent()
     {
         await using var world = await World.Open();

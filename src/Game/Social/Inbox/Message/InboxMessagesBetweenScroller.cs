@@ -178,7 +178,8 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
     List<InboxMessageDataModel> AddUnconfirmed(List<InboxMessageDataModel> answer)
     {
         List<InboxMessageDataModel> all = [.. answer];
-        int dropped = Math.Max(0, messages.FindIndex(message => answer.Count > 0 && message.id == answer[0].id));
+        var confirmed = messages.Except(unconfirmed).ToList();
+        int dropped = Math.Max(0, confirmed.FindIndex(message => answer.Count > 0 && message.id == answer[0].id));
         foreach (var message in unconfirmed)
             all.Insert(message.create_date == NotSent ? Math.Clamp(messages.IndexOf(message) - dropped, 0, all.Count) : all.Count, message);
         return all;
