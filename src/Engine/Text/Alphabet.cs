@@ -11,6 +11,8 @@ public static class Alphabet
 
     static Rune BaseOf(Rune letter)
     {
+        bool isKorean = letter.Value is >= 0xAC00 and <= 0xD7A3; // a whole syllable, not a letter with accents
+        if (isKorean) return letter;
         while (UnicodeFunctions.Default.TryDecompose(letter.Value, out int first, out _)) letter = new(first);
         return letter;
     }
