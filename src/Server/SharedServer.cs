@@ -23,7 +23,8 @@ public sealed record SharedServer(Uri HttpBase, string SigningKey)
         try { server = await LocalServer.Start(options); }
         catch (IOException fault) when (fault.InnerException is SocketException or AddressInUseException)
         {
-            throw new IOException($"Another program on this computer is in the way: it uses port {options.HttpPort}. "
+            int port = fault.InnerException is SocketException ? options.GamePort : options.HttpPort;
+            throw new IOException($"Another program on this computer is in the way: it uses port {port}. "
                 + "Perhaps another user has left the game open. Close it and try again.", fault);
         }
         catch (IOException fault) when (fault.InnerException is IOException) { return null; } // another one has the folder

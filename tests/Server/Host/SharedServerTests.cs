@@ -24,9 +24,12 @@ public class SharedServerTests
         SharedServer.Announce(stranger.Server, folder.FullName); // left by an earlier server
         Assert.Null(await SharedServer.Find(folder.FullName));
 
-        var options = new ServerOptions { DataFolder = folder.FullName, HttpPort = new Uri(stranger.Server.HttpBase).Port };
-        var fault = await Assert.ThrowsAsync<IOException>(() => SharedServer.Start(options));
-        Assert.Contains("Another program on this computer is in the way", fault.Message);
+        int http = new Uri(stranger.Server.HttpBase).Port, game = stranger.Server.GamePort;
+        foreach (var (options, taken) in (IEnumerable<(ServerOptions, int)>)[(new() { HttpPort = http }, http), (new() { GamePort = game }, game)])
+        {
+            var fault = await Assert.ThrowsAsync<IOException>(() => SharedServer.Start(options with { DataFolder = folder.FullName }));
+            Assert.Contains($"Another program on this computer is in the way: it uses port {taken}.", fault.Message);
+        }
         Assert.Null(await SharedServer.Find(folder.FullName));
         folder.Delete(recursive: true);
     }
