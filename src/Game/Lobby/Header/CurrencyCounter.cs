@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Quellin.Controls;
 using Quellin.Engine;
+using Quellin.Framework;
 using Quellin.Look;
 using SkiaSharp;
 
@@ -13,6 +14,7 @@ namespace Quellin.Game;
 public sealed class CurrencyCounter : Node
 {
     const float RollTime = 0.9f, FlyTime = 0.6f; // seconds
+    const int MostCashInDigits = 100_000;
 
     readonly DrawnButton wallet;
     readonly Difference difference = new() { Alpha = 0 };
@@ -24,7 +26,7 @@ public sealed class CurrencyCounter : Node
     public CurrencyCounter(Token token, float width, Action? buy = null)
     {
         Size = new(width, 42);
-        wallet = Add(new DrawnButton(width, 42, (canvas, area, press) => Wallets.Draw(canvas, area, token, Digits(Shown), buy == null ? null : press), buy)
+        wallet = Add(new DrawnButton(width, 42, (canvas, area, press) => Wallets.Draw(canvas, area, token, AmountOf(token), buy == null ? null : press), buy)
         {
             Name = $"Buy {token}",
             Solid = buy != null,
@@ -110,6 +112,11 @@ public sealed class CurrencyCounter : Node
         Shown = amount;
         wallet.Redraw();
     }
+
+    // There is less room for cash than for chips.
+    string AmountOf(Token token) => token == Token.Cash && Shown >= MostCashInDigits
+        ? TextUtil.GetFormattedChipString(Shown / 1000 * 1000, showThousands: true, useWhiteSpace: false)
+        : Digits(Shown);
 
     static string Digits(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 

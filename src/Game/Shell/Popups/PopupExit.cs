@@ -21,7 +21,7 @@ public sealed class PopupExit : MessagePopup
         if (game.IsTreasureHunt) return new(title, "If you quit the game now,\nyou will lose one life.", yes, leave, no);
         var popup = new PopupExit(title, "", yes, leave, no);
         popup.Write("If you quit the game now, you will lose your\nbet and will be penalized with additional\n<color=#e33535>{0} coins</color>.",
-            $"{game.punishmentAmount}");
+            TextUtil.GetFormattedChipString(game.punishmentAmount, showMillions: false));
         return popup;
     }
 

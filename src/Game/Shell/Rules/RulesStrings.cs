@@ -20,7 +20,7 @@ static class RulesStrings
     public const string QuellinDeal = """
         Each player gets 12 cards, 48 in all.
 
-        The remaining six cards lie face down in the middle. They are the kitty, and go to whoever wins the bidding.
+        The remaining six cards lie face down in the corner. They are the kitty, and go to whoever wins the bidding.
         """;
 
     public const string QuellinBidding = """

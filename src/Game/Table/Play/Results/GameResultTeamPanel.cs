@@ -43,7 +43,7 @@ public sealed class GameResultTeamPanel : GameResultPopup
         for (int i = 0; i < 2; i++)
         {
             int seat = team + 2 * i;
-            Text.Draw(canvas, data.PlayerAt(seat).ShortName(), X(i), 152, Text.Heading, Palette.Ink, Align.Center);
+            Text.Center(canvas, data.PlayerAt(seat).ShortName(), Brush.Box(X(i) - 100, 134, 200, 36), Text.Heading, Palette.Ink);
             DrawCoins(canvas, X(i), 188, Array.Find(data.Results, result => result.position == seat)?.winAmount ?? 0);
         }
         canvas.DrawLine(30, card.Bottom - 80, card.Right - 30, card.Bottom - 80, Brush.Line(Palette.Clay.Fade(0.3f), 1.5f));
