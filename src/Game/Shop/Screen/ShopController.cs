@@ -76,8 +76,7 @@ public sealed partial class ShopController : Node
         var panel = panels[top];
         panel.Alpha = 0;
         panel.Active = true;
-        window.Arriving = true; // with its way back, so that a double click there leaves one panel
-        panel.FadeTo(1, Fading).Then(() => window.Arriving = false);
+        panel.FadeTo(1, Fading);
     }
 
     static bool IsForLack(Trigger trigger) => trigger is Trigger.NotEnoughCoinsNotification or Trigger.InboxMessageNotEnough
