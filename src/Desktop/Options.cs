@@ -31,7 +31,12 @@ sealed record Options(string? Player = null, string? Folder = null, ServerAddres
     static readonly string? Key = Computer.TakeFromEnvironment("GAME_KEY");
 
     /// <exception cref="FormatException">The arguments are invalid. The message explains them.</exception>
-    public static Options Read(ReadOnlySpan<string> args) => Read(new(), args);
+    public static Options Read(ReadOnlySpan<string> args)
+    {
+        var options = Read(new(), args);
+        bool isLost = options is { Player: not null, Folder: not null }; // the server of several players finds them only in their own folders
+        return isLost ? throw new FormatException(Usage) : options;
+    }
 
     /// <exception cref="IOException">The player's home has no place for it.</exception>
     public string FindFolder() => Folder ?? (Player == null ? DataFolder.PlaceOf("Quellin") : Party.FolderOf(Player));

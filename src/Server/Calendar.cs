@@ -13,7 +13,7 @@ sealed class Calendar(Loop loop, SavedState state)
 
     /// <summary>
     /// A day that has begun doesn't end because the date goes back by one, as on a flight to the west. Otherwise the player would get again what
-    /// there is once a day, and lose his row of days.
+    /// there is once a day.
     /// </summary>
     public DateOnly Today
     {

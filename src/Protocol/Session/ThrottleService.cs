@@ -36,7 +36,7 @@ public sealed class ThrottleService(TimeProvider clock)
         }
     }
 
-    /// <summary>Called when the connection is lost, because the requests won't be answered then.</summary>
+    /// <summary>Called when the requests won't be answered any more: the connection is lost, or the player has signed in again.</summary>
     public void Reset()
     {
         lock (waiting) waiting.Clear();

@@ -18,15 +18,17 @@ sealed class HourlyBonus
     /// <summary>The chips to pay; 0 before the hour is over.</summary>
     public int Claim(Loop loop)
     {
-        if (TimeLeft(loop) > Tolerance) return 0;
+        var left = UpdateTimeLeft(loop);
+        if (left > Tolerance) return 0;
         int prize = Prizes[Step];
         Step = (Step + 1) % Prizes.Count;
         Restart(loop, Pause);
         return prize;
     }
 
-    /// <summary>Negative if the bonus is due. If the computer's clock was set back, the player doesn't wait longer for it.</summary>
-    public TimeSpan TimeLeft(Loop loop)
+    /// <summary>If the computer's clock was set back, the player doesn't wait longer for the bonus.</summary>
+    /// <returns>The time left; negative if the bonus is due.</returns>
+    public TimeSpan UpdateTimeLeft(Loop loop)
     {
         TimeSpan[] possible = [Due - loop.Now, dueUptime - loop.Uptime, Pause];
         var left = possible.Min();

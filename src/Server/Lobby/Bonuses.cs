@@ -54,7 +54,7 @@ sealed class Bonuses(Loop loop, Calendar calendar, Random random)
 
     JsonObject Describe(HourlyBonus bonus)
     {
-        double seconds = bonus.TimeLeft(loop).TotalSeconds;
+        double seconds = bonus.UpdateTimeLeft(loop).TotalSeconds;
         return new()
         {
             ["step"] = bonus.Step,

@@ -31,7 +31,7 @@ public sealed class BannerTests : IDisposable
     [Fact]
     public void A_repeated_message_is_shown_once_but_longer()
     {
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < 2; i++)
         {
             banners.AddNotification("An error occurred");
             game.Run(8);

@@ -54,7 +54,7 @@ public sealed class TimeBonusController(UserModel userModel, IFacebookService fa
                 data.step = step;
                 data.ready_to_collect = true;
             }
-            notifications.AddNotification(QuellinConstants.ErrorText);
+            notifications.Apologise();
             failed();
         });
     }

@@ -26,7 +26,7 @@ public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManage
             return;
         }
         if (wait is { HasEnded: false }) return; // a double click
-        var current = wait = waiting.ShowCanvas(Timeout, delay: 0.5f, onTimeout: Apologise);
+        var current = wait = waiting.ShowCanvas(Timeout, delay: 0.5f, onTimeout: notifications.Apologise);
         var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "top_players,daily_winners");
         lastRequestTime = time.RealtimeSinceStartup;
         http.Send<LeaderboardResponse>(request, answer =>
@@ -40,9 +40,7 @@ public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManage
         {
             if (current.HasEnded) return;
             current.Hide();
-            Apologise();
+            notifications.Apologise();
         });
     }
-
-    void Apologise() => notifications.AddNotification(QuellinConstants.ErrorText);
 }

@@ -46,7 +46,7 @@ public sealed class FeedbackService(QuellinHttpClient http, HttpRequestManager r
             .AddFormField("architecture", DeviceInfo.DeviceModel)
             .EnableLog();
         http.Send<ActionResponse>(request, _ => ThankFor(form),
-            (_, _) => notifications.AddNotification(QuellinConstants.ErrorText));
+            (_, _) => notifications.Apologise());
     }
 
     void ThankFor(FeedbackModel form)

@@ -10,6 +10,10 @@ public interface INotificationService
     void AddNotification(string message);
 
     void AddNotification(NotificationModel notification);
+
+    /// <summary>Tells the player that something hasn't worked, without a reason.</summary>
+    void Apologise();
+
     void HideNotification();
 
     /// <summary>Hides all notifications and drops the waiting ones.</summary>
@@ -52,6 +56,8 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
             ShowNextNotification();
         }
     }
+
+    public void Apologise() => AddNotification(QuellinConstants.ErrorText);
 
     public void HideNotification() => current?.Hide();
 

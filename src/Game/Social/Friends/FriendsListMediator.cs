@@ -67,7 +67,7 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
         inbox.SendCoinsRequest(IdOf(friend), friend.platform, view.Scroller.Refresh, () => // the list may have been fetched again meanwhile
         {
             Show(0);
-            Apologise();
+            notifications.Apologise();
         });
 
         void Show(int sent)
@@ -105,11 +105,9 @@ public sealed class FriendsListMediator(FriendsListController view, UserModel us
         }, (_, _) =>
         {
             wait.Hide();
-            Apologise();
+            notifications.Apologise();
         });
     }
-
-    void Apologise() => notifications.AddNotification(QuellinConstants.ErrorText);
 
     static long IdOf(Friend friend) => long.TryParse(friend.uid, out long uid) ? uid : 0;
 }

@@ -61,7 +61,7 @@ public sealed class TableGifts : Node, ITableAddOn
         bool isSame = panel.IsOpen && seat == position;
         position = seat;
         bool isCatalogueMissing = gifts.GetFullCategories().Count == 0;
-        if (isCatalogueMissing) notifications.AddNotification(QuellinConstants.ErrorText);
+        if (isCatalogueMissing) notifications.Apologise();
         if (isSame || isCatalogueMissing || player == null)
         {
             panel.Close();

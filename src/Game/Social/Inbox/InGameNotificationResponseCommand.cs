@@ -76,7 +76,7 @@ public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager req
 
     void Collect(int id) =>
         http.Send<ActionResponse>(requests.CreateInGameNotificationClaimGiftRequest(id),
-            errorCallback: (_, _) => notifications.AddNotification(QuellinConstants.ErrorText));
+            errorCallback: (_, _) => notifications.Apologise());
 
     void Buy(string product) =>
         purchase.Dispatch(new DeveloperPayload(userModel.user, product, PurchaseCategory.Inbox, PurchaseType.InboxDirect));

@@ -101,7 +101,7 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
         }
         inbox.AcceptCoinsRequest(notification.id ?? "", notification.friend_uid, onError: () =>
         {
-            Apologise();
+            notifications.Apologise();
             view.Notifications.Restore(notification);
             UpdateLists(); // perhaps only the answer was lost
         });
@@ -130,10 +130,8 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
         {
             wait.Hide();
             if (view.Gone || !view.IsOpen) return;
-            if (hasFailed) Apologise();
+            if (hasFailed) notifications.Apologise();
             FetchInbox();
         }
     }
-
-    void Apologise() => notifications.AddNotification(QuellinConstants.ErrorText);
 }

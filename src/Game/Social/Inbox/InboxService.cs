@@ -84,14 +84,14 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
             SendAllCoins(requestID, batch, () => SendBatches(batches, done)));
     }
 
-    void SendAllCoins(string requestID, IEnumerable<InboxNotificationDataModel> notifications, Action? done = null) =>
-        Act("send_all_coins", [("request_id", requestID), ("friend_uids", JoinFriends(notifications))], () =>
+    void SendAllCoins(string requestID, IEnumerable<InboxNotificationDataModel> friends, Action? done = null) =>
+        Act("send_all_coins", [("request_id", requestID), ("friend_uids", JoinFriends(friends))], () =>
         {
-            foreach (var notification in notifications) MarkAsSent(notification.friend_uid);
+            foreach (var friend in friends) MarkAsSent(friend.friend_uid);
             done?.Invoke();
         }, () =>
         {
-            Apologise();
+            notifications.Apologise();
             done?.Invoke();
         });
 
@@ -102,9 +102,7 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
     }
 
     // The row has gone already, and will be there again when the inbox is opened next.
-    void Delete(string action, (string Name, string Value) row) => Act(action, [row], onError: Apologise);
-
-    void Apologise() => notifications.AddNotification(QuellinConstants.ErrorText);
+    void Delete(string action, (string Name, string Value) row) => Act(action, [row], onError: notifications.Apologise);
 
     void Act(string action, (string Name, string Value)[] fields, Action? onSuccess = null, Action? onError = null) =>
         ApiCall<ActionResponse>("action", action, fields, _ => onSuccess?.Invoke(), onError);

@@ -112,8 +112,8 @@ public sealed class HeaderController : Node
         }
     }
 
-    /// <summary>In a narrow window the panels drop onto every question, not only onto the kitty.</summary>
-    public void MakeRoomIfNarrow(bool isNeeded)
+    /// <summary>The panels also drop onto every other question, unless the window is very wide.</summary>
+    public void MakeRoomForQuestion(bool isNeeded)
     {
         if (!isNeeded || Size.X < RoomForQuestions) MakeRoom(isNeeded);
     }

@@ -45,7 +45,7 @@ public abstract partial class TableScreen : Node
         foreach (var panel in ChoicePanels)
         {
             Add(panel).Toggled += Cover;
-            panel.Toggled += header.MakeRoomIfNarrow;
+            panel.Toggled += header.MakeRoomForQuestion;
         }
         Add(AboveQuestions, Place.All());
         Node[] popups = [parts.RoundResult, parts.ChallengePanel, parts.InactivePopup];

@@ -31,7 +31,7 @@ public sealed class CollectBehaviour(InboxService inbox, INotificationService no
         var thanks = new NotificationModel($"You have collected the {gift} prize.") { icon = Icon.Gift, customSfx = "Buy coins" };
         inbox.ClaimGiftedCoins(message.id ?? "",
             () => notifications.AddNotification(thanks),
-            () => notifications.AddNotification(QuellinConstants.ErrorText));
+            notifications.Apologise);
     }
 
     protected override void Prepare()
