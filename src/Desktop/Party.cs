@@ -54,7 +54,12 @@ static class Party
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = true);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = true);
 
-        await using var server = await SharedServer.Start();
+        var news = new ProgressNews();
+        news.Told += (title, text) => Task.Run(() => // the games go on meanwhile
+        {
+            lock (news) Window.Say(title, text);
+        });
+        await using var server = await SharedServer.Start(news.Tell);
         if (server == null)
         {
             await Task.Delay(CheckInterval); // meanwhile the window that has started this one finds the other

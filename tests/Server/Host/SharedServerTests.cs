@@ -39,7 +39,7 @@ public class SharedServerTests
     {
         await using var first = await ServerFixture.Open();
         SharedServer.Announce(first.Server, first.Folder);
-        Assert.Null(await SharedServer.Start(new() { DataFolder = first.Folder }));
+        Assert.Null(await SharedServer.Start(new ServerOptions { DataFolder = first.Folder }));
         Assert.NotNull(await SharedServer.Find(first.Folder));
     }
 }
