@@ -34,8 +34,8 @@ sealed record Options(string? Player = null, string? Folder = null, ServerAddres
     public static Options Read(ReadOnlySpan<string> args)
     {
         var options = Read(new(), args);
-        bool isLost = options is { Player: not null, Folder: not null }; // the server of several players finds them only in their own folders
-        return isLost ? throw new FormatException(Usage) : options;
+        // The server of several players looks for them only in their own folders.
+        return options is { Player: not null, Folder: not null } ? throw new FormatException(Usage) : options;
     }
 
     /// <exception cref="IOException">The player's home has no place for it.</exception>

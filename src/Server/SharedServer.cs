@@ -24,7 +24,7 @@ public sealed record SharedServer(Uri HttpBase, string SigningKey)
         try { server = await LocalServer.Start(options); }
         catch (IOException fault) when (fault.InnerException is SocketException or AddressInUseException)
         {
-            int port = fault.InnerException is SocketException ? options.GamePort : options.HttpPort;
+            int port = fault.InnerException is SocketException ? options.GamePort : options.HttpPort; // the HTTP port has an exception type of its own
             throw new IOException($"Another program on this computer is in the way: it uses port {port}. "
                 + "Perhaps another user has left the game open. Close it and try again.", fault);
         }

@@ -38,10 +38,7 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
             if (settings.Music && audio.Music == null) audio.PlayMusic();
         });
         Listen(backButton, HandleBackButton);
-        Listen(returned, () =>
-        {
-            if (dailyLogin.IsDue) arrival.ShowSequence(view);
-        });
+        Listen(returned, LookForNewDay);
     }
 
     protected override void OnRemove() => arrival.Stop();
@@ -66,8 +63,13 @@ public sealed class FancyLobbyMediator(FancyLobbyView view, KeltraDirector direc
         while (true)
         {
             yield return Wait.For(NewDayInterval);
-            if (dailyLogin.IsDue && !arrival.IsUnderWay) arrival.ShowSequence(view);
+            LookForNewDay();
         }
+    }
+
+    void LookForNewDay()
+    {
+        if (dailyLogin.IsDue && !arrival.IsUnderWay) arrival.ShowSequence(view);
     }
 
     // A room's tables change often, so they are updated more frequently than the numbers of players in the lobby.

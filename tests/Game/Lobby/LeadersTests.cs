@@ -56,6 +56,9 @@ public class LeadersTests
             player.Press("Leaders");
             world.Server.Do("days 1");
             await player.Run(300); // so long the lists are kept
+            world.Server.Do("http top_players fail 500");
+            player.Press("Leaders");
+            await player.Until(() => player.Shows(QuellinConstants.ErrorText));
         }
     }
 

@@ -1,8 +1,8 @@
 namespace Quellin.Game;
 
 /// <summary>
-/// Claims the daily bonus. The server pays it only once, however often it is claimed. If it can't be reached, the wheel is offered again when the
-/// player comes back to the lobby.
+/// Claims the daily bonus. The server pays it only once, however often it is claimed. If it can't be reached, the wheel is soon offered again in
+/// the lobby.
 /// </summary>
 public sealed class DailyBonusService(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications, DailyLogin login,
     UserModel userModel)

@@ -14,7 +14,7 @@ namespace Quellin.Game;
 public sealed class CurrencyCounter : Node
 {
     const float RollTime = 0.9f, FlyTime = 0.6f; // seconds
-    const int MostCashInDigits = 100_000;
+    const int MostCashInDigits = 99_999;
 
     readonly DrawnButton wallet;
     readonly Difference difference = new() { Alpha = 0 };
@@ -114,7 +114,7 @@ public sealed class CurrencyCounter : Node
     }
 
     // There is less room for cash than for chips.
-    string AmountOf(Token token) => token == Token.Cash && Shown >= MostCashInDigits
+    string AmountOf(Token token) => token == Token.Cash && Shown > MostCashInDigits
         ? TextUtil.GetFormattedChipString(Shown / 1000 * 1000, showThousands: true, useWhiteSpace: false)
         : Digits(Shown);
 

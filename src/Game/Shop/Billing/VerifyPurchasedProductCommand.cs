@@ -73,7 +73,11 @@ public sealed class VerifyPurchasedProductCommand(PaymentVerificationRequest req
         Fail();
     }
 
-    void TellOfOldPurchase() => Tell("Previously purchased coins added to your account.\nHave fun with your new coins.", "Buy coins");
+    void TellOfOldPurchase()
+    {
+        string money = products.GetProxyProductWithId(request.productId)?.IsCash == true ? "cash" : "coins";
+        Tell($"Previously purchased {money} added to your account.\nHave fun with your new {money}.", "Buy coins");
+    }
 
     void Tell(string text, string sound = NotificationModel.UsualSound) =>
         notifications.AddNotification(new NotificationModel(text) { priority = NotificationPriority.Instant, customSfx = sound });

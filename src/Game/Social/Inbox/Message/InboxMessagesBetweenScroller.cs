@@ -154,8 +154,7 @@ public sealed class InboxMessagesBetweenScroller : Node, IRows
         int current = ++request;
         wait?.Hide();
         wait = withOverlay ? waiting.ShowCanvas(timeout: 0, delay: 0.5f, interactable: true) : null;
-        inbox.ReadMessagesBetween(friendId, answer => End(() => Take(answer)), () => End(() =>
-            notifications.Apologise()));
+        inbox.ReadMessagesBetween(friendId, answer => End(() => Take(answer)), () => End(notifications.Apologise));
 
         // Ignores late responses, because another conversation may be open.
         void End(Action then)
