@@ -109,6 +109,18 @@ public class LeadersTests
     }
 
     [Fact]
+    public async Task Late_leaderboards_do_not_replace_what_the_player_has_opened_meanwhile()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        world.Server.Do("http top_players slow 2000");
+        player.Press("Leaders");
+        player.Press("Settings");
+        await player.Run(4);
+        Assert.True(player.Shows("Log out"));
+    }
+
+    [Fact]
     public async Task The_lists_can_be_opened_after_the_connection_was_lost_while_they_were_fetched()
     {
         await using var world = await World.Open();

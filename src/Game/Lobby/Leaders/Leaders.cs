@@ -1,11 +1,12 @@
 using Microsoft.Extensions.DependencyInjection;
+using Quellin.Framework;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
 
 /// <summary>Adds the leaderboards to the lobby.</summary>
 public sealed class Leaders(LeaderboardController panel, LeaderboardService service, UserModel userModel, UserProfileRequestSignal askProfile,
-    LoginSuccessSignal loggedIn) : ILobbyAddOn
+    LoginSuccessSignal loggedIn, Panels panels) : ILobbyAddOn
 {
     public static void Bind(BindingTable bindings)
     {
@@ -28,6 +29,7 @@ public sealed class Leaders(LeaderboardController panel, LeaderboardService serv
 
     void ShowPanel(List<LeaderboardPlayer> top25, List<LeaderboardPlayer> dailyWinners)
     {
-        if (!panel.Gone) panel.ShowPanel(top25, dailyWinners); // otherwise the player has left the lobby meanwhile
+        bool hasGoneOn = panel.Gone || panels.AreOpen; // the player has left the lobby meanwhile, or opened something else
+        if (!hasGoneOn) panel.ShowPanel(top25, dailyWinners);
     }
 }
