@@ -164,27 +164,31 @@ public class InboxTests
         Assert.Equal(Greetings + 1, Unread(ada)); // there is a gift for the new friendship
     }
 
-    [Theory, InlineData(0.4, 1), InlineData(0.6, 2)]
-    public async Task A_double_click_accepts_one_gift_and_an_eager_player_the_next_one_too(double between, int accepted)
+    [Theory]
+    [InlineData("0.4", 1)]
+    [InlineData("0.6", 2)]
+    [InlineData("0.4 0.4 0.4 0.4 0.4 0.4 0.4", 7)] // the second click could be that of a double click, the others can't
+    [InlineData("0.45 0.55 0.5 0.4 0.55 0.45 0.5", 7)]
+    [InlineData("0.4 0.7 0.4 0.7 0.4", 3)]         // slow double clicks
+    public async Task A_double_click_accepts_one_gift_and_an_eager_player_goes_on_with_the_next(string pauses, int accepted)
     {
         await using var world = await World.Open();
         var ada = await world.SignedIn();
-        world.Server.Do($"crowd {ada.UserId} 5");
+        world.Server.Do($"crowd {ada.UserId} 9");
         world.Server.Do($"coins {ada.UserId}");
-        await ada.Until(() => Unread(ada) == Greetings + 5);
+        await ada.Until(() => Unread(ada) == Greetings + 9);
         await ada.Click("Inbox");
-        await ada.Until(() => ada.Shows("NEWS (5)"));
+        await ada.Until(() => ada.Shows("NEWS (9)"));
         ada.Get<INotificationService>().ClearNotifications();
         await ada.Run(1);
         var point = ada.Find<Button>(button => button.Text == "Accept")!.Middle;
-        for (int i = 0; i < 2; i++)
+        foreach (string pause in $"{pauses} 1".Split(' '))
         {
             ada.Stage.Press(point);
             ada.Stage.Release(point);
-            await ada.Run(between);
+            await ada.Run(double.Parse(pause));
         }
-        await ada.Run(1);
-        Assert.True(ada.Shows($"NEWS ({5 - accepted})"));
+        Assert.Equal($"NEWS ({9 - accepted})", ada.Texts.First(text => text.StartsWith("NEWS")));
     }
 
     [Theory]
