@@ -82,15 +82,17 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
 
     async Task<Socket> Connect(string host, int port, TimeSpan timeout, CancellationTokenSource limit)
     {
-        using var _ = limit;
-        try { return await Connect(AddressFamily.InterNetwork, host, port, limit.Token); }
-        catch (SocketException fault)
+        using (limit)
         {
-            logger.W(Line($"SocketException: {(int)fault.SocketErrorCode} - {fault.SocketErrorCode} - {fault.Message}"));
-            if (!PointsToIPv6(fault.SocketErrorCode)) throw;
+            try { return await Connect(AddressFamily.InterNetwork, host, port, limit.Token); }
+            catch (SocketException fault)
+            {
+                logger.W(Line($"SocketException: {(int)fault.SocketErrorCode} - {fault.SocketErrorCode} - {fault.Message}"));
+                if (!PointsToIPv6(fault.SocketErrorCode)) throw;
+            }
+            limit.CancelAfter(timeout); // the second attempt has the whole time again
+            return await Connect(AddressFamily.InterNetworkV6, host, port, limit.Token);
         }
-        limit.CancelAfter(timeout); // the second attempt has the whole time again
-        return await Connect(AddressFamily.InterNetworkV6, host, port, limit.Token);
     }
 
     static bool PointsToIPv6(SocketError error) => error is SocketError.AccessDenied or SocketError.AddressFamilyNotSupported or SocketError.NetworkUnreachable;

@@ -28,12 +28,12 @@ public sealed class LeaderboardService(QuellinHttpClient http, HttpRequestManage
         if (wait is { HasEnded: false }) return; // a double click
         var current = wait = waiting.ShowCanvas(Timeout, delay: 0.5f, onTimeout: notifications.Apologise);
         var request = requests.GetBuilderWithMandatoryParameters(RequestMethod.POST).AddParameter("data", "top_players,daily_winners");
-        float now = time.RealtimeSinceStartup;
+        float requestTime = time.RealtimeSinceStartup;
         http.Send<LeaderboardResponse>(request, answer =>
         {
             bool isLate = current.HasEnded;
             current.Hide();
-            lastRequestTime = now; // after a failure the old lists aren't shown as new ones
+            lastRequestTime = requestTime; // not before, because after a failure the old lists would count as new
             top25 = [.. answer.top_players!.OfType<LeaderboardPlayer>()];
             dailyWinners = [.. answer.daily_winners!.OfType<LeaderboardPlayer>()];
             if (!isLate) callback(top25, dailyWinners);
