@@ -7,7 +7,7 @@ public sealed class PendingWork
 {
     int running;
 
-    public bool IsEmpty => Volatile.Read(ref running) == 0;
+    public int Count => Volatile.Read(ref running);
 
     public Task Add(Task work)
     {

@@ -51,8 +51,8 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Nothing is queued and nothing is due at this moment.</summary>
     public bool Idle => loop.Idle;
 
-    /// <summary>Because of a test command, messages or answers wait until the clock has moved on.</summary>
-    public bool HoldsBack => network.IsHolding;
+    /// <summary>HTTP calls that wait, because of a test command, until the clock has moved on.</summary>
+    public int HeldCalls => network.HeldCalls;
 
     /// <summary>
     /// Bytes received and handled, and bytes sent, over all open sockets. When a test's clients count the same numbers, no message is

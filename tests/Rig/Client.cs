@@ -58,8 +58,8 @@ public sealed partial class Client
     internal (long Sent, long Received) Traffic =>
         Get<ISocket>() is TCPSocket { state: SocketState.Connected or SocketState.SlowConnection } socket ? socket.Traffic : default;
 
-    /// <summary>Other threads are working for the game.</summary>
-    internal bool IsBusy => !Get<PendingWork>().IsEmpty || Get<INetworkService>().connectionState == SocketState.Connecting;
+    /// <summary>How much work other threads are doing for the game.</summary>
+    internal int Work => Get<PendingWork>().Count + (Get<INetworkService>().connectionState == SocketState.Connecting ? 1 : 0);
 
     /// <summary>A service, model or signal of the game.</summary>
     public T Get<T>() where T : notnull

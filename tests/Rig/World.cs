@@ -13,9 +13,7 @@ public sealed class World : IAsyncDisposable
     /// <summary>Seconds per frame.</summary>
     public const double Frame = 0.05;
 
-    // How often the server and the clients are checked. If a test command holds answers back, unfinished work is probably waiting for the clock itself.
-    // Otherwise the computer is busy, and its other threads need more time.
-    const int MaxLooks = 50, MaxLooksIfBusy = 10_000;
+    const int MaxLooks = 10_000; // of the server and the clients; work that isn't finished then must be waiting for the clock itself
     const int LooksAtOnce = 10; // the first checks don't pause, because most work is finished quickly
 
     readonly ConcurrentQueue<string> serverErrors = [];
@@ -143,7 +141,7 @@ public sealed class World : IAsyncDisposable
         for (int looks = -LooksAtOnce; await IsBusy(); looks++)
         {
             if (looks >= 0) await Task.Delay(1);
-            waitsForTime |= looks > (isServerUp && Server.HoldsBack ? MaxLooks : MaxLooksIfBusy);
+            waitsForTime |= looks > MaxLooks;
             if (looks >= 0 && waitsForTime) return;
             foreach (var client in clients) client.CatchUp();
         }
@@ -153,9 +151,9 @@ public sealed class World : IAsyncDisposable
     // The server responds in its own loop, so on a slow computer each check takes longer, but there aren't more of them.
     async Task<bool> IsBusy()
     {
-        if (!isServerUp) return clients.Exists(client => client.IsBusy);
+        if (!isServerUp) return clients.Exists(client => client.Work > 0);
         var server = await Server.CountTraffic();
         (long Sent, long Received)[] lines = [.. clients.Select(client => client.Traffic), .. otherTraffic.Select(count => count())];
-        return clients.Exists(client => client.IsBusy) || !Server.Idle || server != (lines.Sum(line => line.Sent), lines.Sum(line => line.Received));
+        return clients.Sum(client => client.Work) > Server.HeldCalls || !Server.Idle || server != (lines.Sum(line => line.Sent), lines.Sum(line => line.Received));
     }
 }

@@ -80,8 +80,8 @@ sealed class Connection : IDisposable
     public void Reset()
     {
         if (!TryEnd()) return;
+        stream.Socket.Close(0); // first, because the outbox closes the socket normally when it ends
         outbox.Complete();
-        stream.Socket.Close(0);
     }
 
     public void Dispose() => stream.Dispose();

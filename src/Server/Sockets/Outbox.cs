@@ -11,12 +11,13 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, NetworkSimulation n
     readonly ArrayBufferWriter<byte> batch = new();
     int waiting;
     long added;
+    volatile bool isHeld;
 
     /// <summary>Bytes that were not sent yet.</summary>
     public int Waiting => Volatile.Read(ref waiting);
 
     /// <summary>All bytes so far, without those that a simulated delay holds back.</summary>
-    public long Sent => added - (network.IsLate ? Waiting : 0);
+    public long Sent => added - (isHeld ? Waiting : 0);
 
     public void Add(byte[] message)
     {
@@ -32,7 +33,7 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, NetworkSimulation n
     {
         while (await queue.Reader.WaitToReadAsync())
         {
-            if (network.Batch > 0) await network.Hold(TimeSpan.FromMilliseconds(network.Batch), time);
+            if (network.Batch > 0) await Hold(TimeSpan.FromMilliseconds(network.Batch));
             while (queue.Reader.TryRead(out var next))
             {
                 await WaitFor(next.Since);
@@ -48,7 +49,15 @@ sealed class Outbox(NetworkStream stream, TimeProvider time, NetworkSimulation n
         var wait = TimeSpan.FromMilliseconds(network.Delay) - time.GetElapsedTime(since);
         if (network.Delay == 0 || wait <= TimeSpan.Zero) return;
         await Flush();
-        await network.Hold(wait, time);
+        await Hold(wait);
+    }
+
+    async Task Hold(TimeSpan wait)
+    {
+        var end = Task.Delay(wait, time); // has begun before a test sees it and moves the clock
+        isHeld = true;
+        await end;
+        isHeld = false;
     }
 
     async Task Flush()

@@ -33,7 +33,7 @@ public sealed class WindowTests : IDisposable
         await Task.Delay(20, TestContext.Current.CancellationToken);
         Send(Redraw);
         Assert.Equal(2, frames);
-        Assert.InRange(stage.Time - before, 0.02, 10);
+        Assert.InRange(stage.Time - before, 0.01, 10); // a delay may end some milliseconds early
     }
 
     [Fact]

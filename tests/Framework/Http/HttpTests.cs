@@ -236,7 +236,7 @@ public sealed class HttpTests : IDisposable
     async Task Until(Func<bool> condition, double passing = 0)
     {
         await Soon.Is(condition, () => { clock.Pass(passing); stage.Step(0.05f); });
-        await Soon.Is(() => pendingWork.IsEmpty);
+        await Soon.Is(() => pendingWork.Count == 0);
     }
 
     /// <summary>Responds when the test tells it to, and records the time of each request.</summary>

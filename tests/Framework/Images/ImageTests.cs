@@ -117,7 +117,7 @@ public sealed class ImageTests : IDisposable
         var images = Start();
         Picture early = Add(), late = Add();
         images.Request(early, web.Address + "new");
-        await Until(() => asked.Count == 1 && pendingWork.IsEmpty);
+        await Until(() => asked.Count == 1 && pendingWork.Count == 0);
         stage.Run(1);
         pictures["/new"] = Png(5);
         images.Request(late, web.Address + "new");

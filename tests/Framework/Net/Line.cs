@@ -51,6 +51,7 @@ sealed class Line : IDisposable
         var end = await server.AcceptSocketAsync();
         end.NoDelay = true;
         await Until(() => States.Count == told + 2);
+        await Soon.Is(() => Clock.AlarmsSet > 0); // the connection watches its silence from now on
         return end;
     }
 

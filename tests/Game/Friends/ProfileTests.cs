@@ -29,7 +29,7 @@ public class ProfileTests
         await ben.Until(() => ben.Get<UserModel>().usersBlockedMe.Contains($"{ann.UserId}"));
         await ann.Until(() => ann.Get<UserModel>().friends.Count == 0);
         Assert.True(ann.Shows("Unblock") && ann.Shows("41"));
-        Assert.Empty(ben.Get<UserModel>().friends);
+        await ben.Until(() => ben.Get<UserModel>().friends.Count == 0);
         Assert.False(ann.Offers("Add friend"));
         await ann.Click("Unblock");
         await ann.Click("Add friend");

@@ -132,7 +132,7 @@ public class InboxTests
         await ben.Fill("Write a message", "I am waiting");
         ben.Press("Send");
         await ada.Until(() => ada.Shows("I am waiting")); // she still looks at the conversation
-        Assert.Equal(Greetings, Unread(ada));
+        await ada.Until(() => Unread(ada) == Greetings);
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class NewDayTests : IAsyncLifetime
     {
         var ben = await world.SignedIn();
         world.Server.Do($"friends {player.UserId} {ben.UserId}");
+        await player.Until(() => player.Get<UserModel>().friends.Count == 1);
         for (int day = 2; day <= 4; day++)
         {
             player.Get<InboxService>().SendCoinsRequest(ben.UserId, Protocol.LoginPlatform.GUEST);

@@ -78,7 +78,8 @@ public class SignInTests
         settings.AcceptLegal = true;
         await game.SignIn(settings);
         await game.SignIn(settings);
-        string log = game.Get<IKeltraLogger>().ReadLogs();
+        string log = "";
+        await game.Until(() => (log = game.Get<IKeltraLogger>().ReadLogs()).Contains("action=login&")); // another thread writes it
         Assert.Equal((1, 1), (Count("action=accept_tos_pp,login&"), Count("action=login&")));
 
         int Count(string words) => log.Split(words).Length - 1;

@@ -117,8 +117,11 @@ public class CallTests
             Assert.Equal("1001", await Uid(client, "action=login"));
         }
         fixture.Server.Do("http tos_pp none");
-        using var limit = new CancellationTokenSource(200);
-        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => http.GetAsync($"{fixture.Server.HttpBase}tos_pp", limit.Token));
+        using var end = new CancellationTokenSource();
+        var unanswered = http.GetAsync($"{fixture.Server.HttpBase}tos_pp", end.Token);
+        while (fixture.Server.HeldCalls == 0) await Task.Delay(1);
+        await end.CancelAsync();
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => unanswered);
         Assert.Equal(HttpStatusCode.OK, (await http.GetAsync($"{fixture.Server.HttpBase}tos_pp")).StatusCode);
     }
 

@@ -24,6 +24,7 @@ public class LoopTests
             loop.Limit(15, () => heard.Add("limit"));
             loop.After(3, () => heard.Add("wait"));
         });
+        Quiet(loop);
         clock.Pass(passed);
         Quiet(loop);
         Assert.Equal(expected, string.Join(' ', heard));

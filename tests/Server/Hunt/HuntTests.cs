@@ -224,7 +224,11 @@ public class HuntTests
         var clock = new Clock();
         await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
         using var inside = await Player.Enter(fixture, "inside", clock: clock);
-        using (await Player.Enter(fixture, "away", clock: clock)) fixture.Server.Do("run 1002 6 2");
+        using (await Player.Enter(fixture, "away", clock: clock))
+        {
+            fixture.Server.Do("run 1002 6 2");
+            fixture.Server.Do("drop 1002");
+        }
         fixture.Server.Do("run 1001 5 3");
         await inside.Ask<JoinTreasureHuntResponse>(new JoinTreasureHuntRequest());
 

@@ -169,7 +169,7 @@ public sealed class InboxTests : IAsyncLifetime
         await Does(ben, "action=send_coins&friend_uid=1001");
         var cara = await Client.Enter(fixture.Server, "cara", clock);
         await cara.Send(new AddFriendRequest(1001));
-        await fixture.Pass(clock, 1);
+        await ada.Next<AddFriendResponse>();
         for (int again = 0; again < 2; again++) Assert.Equal([0, 0], (await Notifications(ada)).Select(row => (int)row!["is_read"]!));
 
         fixture.Server.Do("days 8"); // too late for an answer

@@ -5,6 +5,7 @@ namespace Quellin.Server.Tests;
 /// <summary>A player at a table who makes simple decisions and keeps all messages.</summary>
 sealed class Player(ServerFixture fixture, Client client, Clock? clock) : IDisposable
 {
+    readonly Queue<Response> arrived = [];
     int seat = Table.Watching;
 
     public long Id => client.Id;
@@ -21,7 +22,7 @@ sealed class Player(ServerFixture fixture, Client client, Clock? clock) : IDispo
 
     public async Task<T> Ask<T>(Request request) where T : Response
     {
-        await client.Send(request);
+        await Send(request);
         return await Receive<T>();
     }
 
@@ -32,7 +33,11 @@ sealed class Player(ServerFixture fixture, Client client, Clock? clock) : IDispo
         return Ask<JoinTableResponse>(new JoinFriendRequest(friend.Id));
     }
 
-    public Task Send(Request request) => client.Send(request);
+    public async Task Send(Request request)
+    {
+        await client.Send(request);
+        if (clock is not null) await Settle();
+    }
 
     /// <summary>Waits for a message of this type, without answering any questions.</summary>
     public async Task<T> Receive<T>(Func<T, bool>? which = null) where T : Response
@@ -63,13 +68,21 @@ sealed class Player(ServerFixture fixture, Client client, Clock? clock) : IDispo
 
     async Task<Response> Next()
     {
-        var next = client.Next<Response>();
-        while (clock is not null && !next.IsCompleted)
+        if (clock is null) return await client.Next<Response>();
+        while (arrived.Count == 0)
         {
-            if (fixture.Server.Idle) clock.Pass(0.1);
-            await Task.WhenAny(next, Task.Delay(1));
+            await Settle();
+            if (arrived.Count == 0) await fixture.Pass(clock, 0.1);
         }
-        return await next;
+        return arrived.Dequeue();
+    }
+
+    // Returns when the server has handled all requests of this player, so that the clock doesn't overtake them.
+    async Task Settle()
+    {
+        await client.Send(new PingRequest());
+        while (await client.NextBytes() is var bytes and not [0x92, 1, 0])
+            if (Wire.ReadResponse(bytes ?? throw new EndOfStreamException(), TimeProvider.System) is { } message) arrived.Enqueue(message);
     }
 
     Request? Decide(Response message) => message switch

@@ -91,7 +91,7 @@ public class GiftTests
     {
         var player = await Player.Enter(fixture);
         await player.Send(new JoinRoomRequest(1));
-        await player.Receive<UpdatedUserHandResponse>();
+        await player.ReceiveQuestion();
         return player;
     }
 }
