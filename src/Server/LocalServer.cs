@@ -51,6 +51,9 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>Nothing is queued and nothing is due at this moment.</summary>
     public bool Idle => loop.Idle;
 
+    /// <summary>A test command delays the messages of the sockets.</summary>
+    public bool IsLate => network.IsLate;
+
     /// <summary>HTTP calls that wait, because of a test command, until the clock has moved on.</summary>
     public int HeldCalls => network.HeldCalls;
 

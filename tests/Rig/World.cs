@@ -13,7 +13,9 @@ public sealed class World : IAsyncDisposable
     /// <summary>Seconds per frame.</summary>
     public const double Frame = 0.05;
 
-    const int MaxLooks = 10_000; // of the server and the clients; work that isn't finished then must be waiting for the clock itself
+    // How often the server and the clients are checked. Work that isn't finished then must be waiting for the clock itself, such as the last messages
+    // of a closed connection if messages are delayed.
+    const int MaxLooks = 10_000, MaxLooksIfLate = 500;
     const int LooksAtOnce = 10; // the first checks don't pause, because most work is finished quickly
 
     readonly ConcurrentQueue<string> serverErrors = [];
@@ -141,7 +143,7 @@ public sealed class World : IAsyncDisposable
         for (int looks = -LooksAtOnce; await IsBusy(); looks++)
         {
             if (looks >= 0) await Task.Delay(1);
-            waitsForTime |= looks > MaxLooks;
+            waitsForTime |= looks > (isServerUp && Server.IsLate ? MaxLooksIfLate : MaxLooks);
             if (looks >= 0 && waitsForTime) return;
             foreach (var client in clients) client.CatchUp();
         }

@@ -11,6 +11,8 @@ sealed class NetworkSimulation
     /// <summary>Milliseconds for which messages are collected and then sent together.</summary>
     public int Batch { get; set; }
 
+    public bool IsLate => Delay + Batch > 0;
+
     /// <summary>Sends each byte separately.</summary>
     public bool IsSplit { get; set; }
 
