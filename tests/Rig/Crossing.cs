@@ -21,6 +21,7 @@ public sealed class Crossing
     readonly Random dice;
     readonly Incident[] incidents;
     readonly List<string> story = [], faults = [];
+    long user; // the player's id, also while he is signed out
 
     /// <param name="friend">Invites the player to his table.</param>
     public Crossing(World world, Client player, Client friend, Random dice)
@@ -31,12 +32,12 @@ public sealed class Crossing
         this.dice = dice;
         incidents =
         [
-            new("the line is lost for a moment", () => Tell($"drop {player.UserId}"), LeavesRoom: true),
+            new("the line is lost for a moment", () => Tell($"drop {user}"), LeavesRoom: true),
             new("the line is lost for 40 s", () => Tell("cut 40"), Seconds: 40, Leaves: true),
             new("the server starts again", RestartServer, Leaves: true),
-            new("somebody signs in elsewhere", () => Tell($"second {player.UserId}"), Answer: "Reconnect", Leaves: true),
-            new("an invitation is accepted", () => Act(() => friend.Get<InviteUserRequestSignal>().Dispatch(player.UserId)), Answer: "ACCEPT", Leaves: true),
-            new("a letter's gift is collected", () => Tell($"mail {player.UserId} gift notice"), Answer: "COLLECT"),
+            new("somebody signs in elsewhere", () => Tell($"second {user}"), Answer: "Reconnect", Leaves: true),
+            new("an invitation is accepted", () => Act(() => friend.Get<InviteUserRequestSignal>().Dispatch(user)), Answer: "ACCEPT", Leaves: true),
+            new("a letter's gift is collected", () => Tell($"mail {user} gift notice"), Answer: "COLLECT"),
             new("the day ends", () => Tell("days 1")),
             new("the hunt ends", () => Tell("hunt end 0"), Leaves: true),
             new("the next hunt begins", () => Tell("hunt next"), Leaves: true),
@@ -63,7 +64,11 @@ public sealed class Crossing
             await Tell($"chips {friend.UserId} 1000000"); // he may have lost what a table costs
             await friend.EnterTable();
         }
-        if (await player.GoHome()) await Cross(chosen);
+        if (await player.GoHome())
+        {
+            user = player.UserId;
+            await Cross(chosen);
+        }
         await UseLobby();
         return string.Join('\n', faults);
     }
