@@ -156,6 +156,7 @@ public sealed class World : IAsyncDisposable
         if (!isServerUp) return clients.Exists(client => client.Work > 0);
         var server = await Server.CountTraffic();
         (long Sent, long Received)[] lines = [.. clients.Select(client => client.Traffic), .. otherTraffic.Select(count => count())];
-        return clients.Sum(client => client.Work) > Server.HeldCalls || !Server.Idle || server != (lines.Sum(line => line.Sent), lines.Sum(line => line.Received));
+        return clients.Sum(client => client.Work) > Server.HeldCalls || !Server.Idle
+            || server != (lines.Sum(line => line.Sent), lines.Sum(line => line.Received));
     }
 }

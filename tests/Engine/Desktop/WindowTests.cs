@@ -30,10 +30,10 @@ public sealed class WindowTests : IDisposable
     {
         double before = stage.Time;
         Send(Redraw); // the system keeps the thread, so nobody calls Frame
-        await Task.Delay(20, TestContext.Current.CancellationToken);
+        await Task.Delay(40, TestContext.Current.CancellationToken); // may end some milliseconds early
         Send(Redraw);
         Assert.Equal(2, frames);
-        Assert.InRange(stage.Time - before, 0.01, 10); // a delay may end some milliseconds early
+        Assert.InRange(stage.Time - before, 0.02, 10);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ sealed class Client(LocalServer server, string device, TimeProvider? clock = nul
         await client.Connect();
         await client.Send(client.Login());
         await client.Next<CheckMessageBoxResponse>(); // the last message after a login
-        await server.CountTraffic(); // comes back when the server has finished it
+        await server.CountTraffic(); // returns when the server has finished the login
         return client;
     }
 
