@@ -11,7 +11,8 @@ public sealed class Terrace : Node
 
     public Terrace() => Add(light, Place.All());
 
-    protected override void OnStart() => light.FadeTo(0.2f, 2.4f, Ease.SineInOut).Repeat(Loop.BackAndForth).Pace(12);
+    // The lamps move in every second frame of the button's glow, so they need no frames of their own.
+    protected override void OnStart() => light.FadeTo(0.2f, 2.4f, Ease.SineInOut).Repeat(Loop.BackAndForth).Pace(10);
 
     protected override void Draw(SKCanvas canvas)
     {
