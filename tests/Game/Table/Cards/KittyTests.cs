@@ -45,7 +45,7 @@ public sealed class KittyTests : IDisposable
         Assert.Equal(("discard", 1), (table.Sent[^1], closed));
     }
 
-    [Theory, InlineData(0.02, "+h2"), InlineData(0.08, "+h2"), InlineData(0.2, "+h2"), InlineData(0.5, "+h2"), InlineData(0.6, "+h2 +c7")]
+    [Theory, InlineData(0.02, "+h2"), InlineData(0.08, "+h2"), InlineData(0.2, "+h2"), InlineData(0.6, "+h2"), InlineData(0.7, "+h2 +c7")]
     public void A_double_click_discards_only_one_card_but_slower_clicks_its_neighbour_too(double between, string sent)
     {
         Open();
@@ -54,6 +54,22 @@ public sealed class KittyTests : IDisposable
         table.Run(between);
         table.Tap(point);
         Assert.Equal(sent, string.Join(' ', table.Sent));
+    }
+
+    [Theory, InlineData(0.15), InlineData(0.3), InlineData(0.45), InlineData(0.6)]
+    public void Two_clicks_on_each_of_several_cards_discard_none_of_their_neighbours(double between)
+    {
+        Open();
+        foreach (string card in (string[])["h2", "c5", "d3"])
+        {
+            var point = CardTable.Edge(table[card]);
+            for (int click = 0; click < 2; click++)
+            {
+                table.Tap(point);
+                table.Run(between);
+            }
+        }
+        Assert.Equal(["+h2", "+c5", "+d3"], table.Sent);
     }
 
     [Fact]
