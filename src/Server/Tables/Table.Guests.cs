@@ -20,6 +20,9 @@ public sealed partial class Table
     /// <summary>True if the player has blocked somebody who sits here.</summary>
     internal bool HasBlockedBy(Person person) => seats.Any(occupant => occupant?.Person is { } other && person.HasBlocked(other));
 
+    /// <summary>True if a friend of the player sits here.</summary>
+    internal bool HasFriendOf(Person person) => seats.Any(occupant => occupant?.Person?.IsFriendOf(person) == true);
+
     internal bool HasSeatForGuest => match is null && seats.Any(occupant => occupant?.Person is null);
 
     internal TimeSpan? InvitedAt(Person person) => invitations.GetValueOrDefault(person.Account.Id)?.Sent;

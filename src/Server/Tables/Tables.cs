@@ -46,10 +46,12 @@ sealed class Tables
     public IEnumerable<long> WaitingComputers =>
         all.Where(table => !table.HasPersons).SelectMany(table => table.Occupants).Select(occupant => occupant.Account.Id);
 
-    /// <summary>Somebody in the lobby or in the same room might still come to this table.</summary>
+    /// <summary>
+    /// Somebody in the lobby or in the same room might still come to this table. To a private one only invited players and friends can come.
+    /// </summary>
     public bool MayOthersCome(Table table) => people.All.Any(person =>
         person is { IsConnected: true, Table: null } && (person.Room is null || person.Room == table.Room)
-        && (table.IsOpen || table.HasInvited(person)) && MaySit(person, table));
+        && (table.IsOpen || table.HasInvited(person) || table.HasFriendOf(person)) && MaySit(person, table));
 
     /// <summary>
     /// Takes the player to a waiting table of the room, preferably one with people, or to a new one. He isn't seated with anybody whom he

@@ -51,6 +51,16 @@ public sealed class InvitationTests : IAsyncLifetime
         Assert.True(fixture.Server.TableOf(host.Id)!.IsInGame);
     }
 
+    [Fact]
+    public async Task A_private_table_keeps_a_seat_for_a_friend_who_is_invited_late()
+    {
+        fixture.Server.Do($"friends {host.Id} {guest.Id}");
+        for (double time = 0; time < 45; time += 0.5) await fixture.Pass(clock, 0.5);
+        await host.Send(new InviteUserRequest(guest.Id));
+        await guest.Receive<InviteUserResponse>();
+        Assert.Equal(table, (await guest.Ask<JoinTableResponse>(new AcceptInvitationRequest(table, 7))).tableID);
+    }
+
     [Theory]
     [InlineData("ban {1} friend 1", 39)]
     [InlineData("ban {1} ip 1", 40)]
