@@ -5,6 +5,8 @@ namespace Quellin.Server.Tests;
 /// <summary>A player at a table who makes simple decisions and keeps all messages.</summary>
 sealed class Player(ServerFixture fixture, Client client, Clock? clock) : IDisposable
 {
+    static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(60); // on the simulated clock
+
     readonly Queue<Response> arrived = [];
     int seat = Table.Watching;
 
@@ -69,8 +71,10 @@ sealed class Player(ServerFixture fixture, Client client, Clock? clock) : IDispo
     async Task<Response> Next()
     {
         if (clock is null) return await client.Next<Response>();
+        long start = clock.GetTimestamp();
         while (arrived.Count == 0)
         {
+            if (clock.GetElapsedTime(start) > longestSilence) throw new TimeoutException("The server sends nothing.");
             await Settle();
             if (arrived.Count == 0) await fixture.Pass(clock, 0.1);
         }
