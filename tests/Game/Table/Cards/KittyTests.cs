@@ -45,7 +45,8 @@ public sealed class KittyTests : IDisposable
         Assert.Equal(("discard", 1), (table.Sent[^1], closed));
     }
 
-    [Theory, InlineData(0.02, "+h2"), InlineData(0.08, "+h2"), InlineData(0.2, "+h2"), InlineData(0.6, "+h2"), InlineData(0.7, "+h2 +c7")]
+    [Theory, InlineData(0.02, "+h2"), InlineData(0.08, "+h2"), InlineData(0.2, "+h2"), InlineData(0.5, "+h2"), InlineData(0.6, "+h2")]
+    [InlineData(0.7, "+h2 +c7")]
     public void A_double_click_discards_only_one_card_but_slower_clicks_its_neighbour_too(double between, string sent)
     {
         Open();
