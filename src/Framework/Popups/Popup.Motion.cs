@@ -43,7 +43,8 @@ public partial class Popup
     /// <summary>Called when the popup was removed from the queue. It is destroyed unless it belongs to a scene, which can show it again.</summary>
     internal void Retire()
     {
-        if (!IsClosing && originalParent == null) Destroy();
+        bool isInScene = originalParent != null || (Parent != null && initialScale == null); // one that was never shown is still there
+        if (!IsClosing && !isInScene) Destroy();
     }
 
     /// <summary>Calls the callback for the end of the current showing, once.</summary>
