@@ -58,6 +58,7 @@ public abstract partial class TableScreen
     // Cards that the server has chosen for the player are moved into the panel first, so that all leave together.
     void DiscardOwnKitty(int[] finalHand)
     {
+        KittyPanel.Touchable = false; // "Discard" would wait for an answer that never comes
         foreach (int id in game.DiscardedKittyCards) header.CardsPanel.PlayCard(new(id));
         var rest = hand.GetAllCardsInCardsContainer().Where(card => !card.isInKittyPanel && !finalHand.Contains(card.model.Index)).ToList();
         foreach (var card in rest) KittyPanel.AddCardToKittyPanel(card, animated: true, autoSelected: true);
