@@ -3,8 +3,10 @@ using Quellin.Engine;
 namespace Quellin.Framework;
 
 /// <summary>Reduces the load of the server: one request at a time, and at most one per second.</summary>
-public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runner, IKeltraLogger logger) : IHttpClient
+public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runner, IKeltraLogger logger) : IHttpClient, IDisposable
 {
+    static readonly TimeSpan LastTimeout = TimeSpan.FromSeconds(1); // when the game is closed
+
     readonly Queue<Action> waiting = [], urgent = [];
     float throttleAmount = 1000;
     HttpRequest? onGoing;
@@ -36,6 +38,19 @@ public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runne
     /// <summary>Stops waiting for the current request. None of its callbacks will be called.</summary>
     public void ResetOnGoingRequest() => onGoing = null;
 
+    /// <summary>
+    /// Sends at once what is still waiting, because the player did it before he closed the game. If the server doesn't respond, the rest is lost.
+    /// </summary>
+    public void Dispose()
+    {
+        while (HasEnded(onGoing) && TakeNext() is { } send) send();
+    }
+
+    static bool HasEnded(HttpRequest? request) =>
+        request == null || Task.WhenAny(request.Sending, Task.Delay(LastTimeout)).GetAwaiter().GetResult() == request.Sending;
+
+    Action? TakeNext() => urgent.TryDequeue(out var send) || waiting.TryDequeue(out send) ? send : null;
+
     bool Ends(HttpRequest request)
     {
         if (onGoing != request) return false;
@@ -46,7 +61,7 @@ public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runne
     IEnumerator<Wait> SendAll()
     {
         isSending = true;
-        while (urgent.TryDequeue(out var send) || waiting.TryDequeue(out send))
+        while (TakeNext() is { } send)
         {
             send();
             yield return Wait.For(throttleAmount / 1000);

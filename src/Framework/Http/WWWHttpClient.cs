@@ -22,7 +22,7 @@ public sealed class WWWHttpClient(Stage stage, PendingWork pendingWork, IKeltraL
         HttpRequest request, Action<HttpResponse>? responseCallback = null, Action<HttpError>? errorCallback = null, Action<float>? progressCallback = null)
     {
         if (request.LogsReply || request.LogsLength) logger.I($"Send: [{request.RequestId}] {request.Url}");
-        pendingWork.Add(Task.Run(Run));
+        request.Sending = pendingWork.Add(Task.Run(Run));
 
         async Task Run()
         {

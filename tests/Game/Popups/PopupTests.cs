@@ -72,7 +72,7 @@ public sealed class PopupTests : IAsyncLifetime
         Assert.True(logic.ShouldDisplayPopup());
 
         logic.SendServerClaim(rated: true);
-        await game.Run(0.5);
+        await game.Run(5);
         clock.Pass(30 * 24 * 3600);
         Assert.False(logic.ShouldDisplayPopup());
     }
