@@ -19,6 +19,7 @@ sealed class Store : IAsyncDisposable
     readonly ConcurrentQueue<(long Number, TaskCompletionSource<bool> Done)> waiting = [];
     readonly Task writing;
     long drafts;
+    bool isUnread; // the file is still there, although it couldn't be read
 
     /// <exception cref="IOException">Another server is using the folder.</exception>
     public Store(ServerOptions options)
@@ -49,7 +50,7 @@ sealed class Store : IAsyncDisposable
             Try(() => Replace(Copy, File.ReadAllBytes(path)));
             return state;
         }
-        if (File.Exists(path)) Try(SetAside);
+        isUnread = File.Exists(path) && !Try(SetAside);
         var last = File.Exists(Copy) ? TryRead(Copy) : null;
         options.ProgressFailed(last is null ? ProgressFault.Lost : ProgressFault.FromLastStart);
         return last;
@@ -140,10 +141,10 @@ sealed class Store : IAsyncDisposable
     {
         for (int attempt = 1; attempt < attempts; attempt++)
         {
-            if (Try(() => Replace(path, content), isQuiet: true)) return true;
+            if (Try(() => Replace(content), isQuiet: true)) return true;
             await Task.Delay(RetryDelay);
         }
-        return Try(() => Replace(path, content), isQuiet);
+        return Try(() => Replace(content), isQuiet);
     }
 
     bool Try(Action work, bool isQuiet = false)
@@ -155,6 +156,13 @@ sealed class Store : IAsyncDisposable
             return false;
         }
         return true;
+    }
+
+    void Replace(byte[] content)
+    {
+        if (isUnread && File.Exists(path)) SetAside(); // another program may have held it, and it may contain what the player misses
+        isUnread = false;
+        Replace(path, content);
     }
 
     // Replaces the file in one step, so that a power failure leaves either the old or the new one.
