@@ -26,12 +26,14 @@ static class RoundExplanation
     static IEnumerable<string> Main(RoundResult result, RoundResult.RoundScoreTeam score)
     {
         bool hasBid = Utils.GetTeamFromPosition(result.bidOwnerPosition) == score.team && result.bidOwnerPosition >= 0;
-        int bid = hasBid ? result.bidAmount : 0, needed = bid + Books, won = score.trickNumber, extra = Math.Max(0, won - needed);
+        int bid = hasBid ? result.bidAmount : 0, needed = bid + Books, won = score.trickNumber;
+        int extra = hasBid ? Math.Max(0, won - needed) : 0; // without a bid there are no points
+        int extraPoints = result.rankRule == (int)RankRule.NOTRUMP ? 2 * extra : extra;
         yield return $"bid [{bid}]";
         if (hasBid) yield return $"had to get at least [{bid}+{Books}={needed}] books to get points";
         yield return $"got [{won}] books";
-        if (extra > 0) yield return $"got [{extra}] extra points for [{won}-{needed}={extra}] extra book";
-        string points = extra > 0 ? $"{bid}+{extra}={bid + extra}" : won >= needed ? $"{bid}" : "0";
+        if (extra > 0) yield return $"got [{extraPoints}] extra points for [{won}-{needed}={extra}] extra book";
+        string points = extra > 0 ? $"{score.roundPoints - extraPoints}+{extraPoints}={score.roundPoints}" : $"{score.roundPoints}";
         yield return $"got [{points}] round points";
     }
 }

@@ -16,19 +16,28 @@ public sealed class ScoreboardTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(GameType.Quellin, 2, 4, 12,
+    [InlineData(2, RankRule.UPTOWN, 4, 12, 6,
         "bid [4]|had to get at least [4+6=10] books to get points|got [12] books|got [2] extra points for [12-10=2] extra book|got [4+2=6] round points")]
-    [InlineData(GameType.Quellin, 0, 4, 9, "bid [4]|had to get at least [4+6=10] books to get points|got [9] books|got [0] round points")]
-    [InlineData(GameType.Quellin, 1, 4, 8, "bid [0]|got [8] books|got [2] extra points for [8-6=2] extra book|got [0+2=2] round points")]
-    [InlineData(GameType.Quellin, -1, 0, 6, "bid [0]|got [6] books|got [0] round points")]
-    [InlineData(GameType.Tamble, -1, 0, 6, "got [6] books|got [7] round points")]
-    [InlineData(GameType.Tamble, -1, 0, 9, "got [9] books|got [3] extra tricks over 6 tricks|got [7] round points")]
-    public void The_own_teams_points_are_explained(GameType type, int bidder, int bid, int tricks, string sentences)
+    [InlineData(2, RankRule.NOTRUMP, 4, 12, 12,
+        "bid [4]|had to get at least [4+6=10] books to get points|got [12] books|got [4] extra points for [12-10=2] extra book|got [8+4=12] round points")]
+    [InlineData(0, RankRule.UPTOWN, 4, 9, -4, "bid [4]|had to get at least [4+6=10] books to get points|got [9] books|got [-4] round points")]
+    [InlineData(1, RankRule.UPTOWN, 4, 8, 0, "bid [0]|got [8] books|got [0] round points")]
+    [InlineData(-1, RankRule.NOT_SELECTED, 0, 6, 0, "bid [0]|got [6] books|got [0] round points")]
+    public void The_own_teams_points_are_explained(int bidder, RankRule rule, int bid, int tricks, int points, string sentences) =>
+        AssertExplained(GameType.Quellin, new() { bidOwnerPosition = bidder, bidAmount = bid, rankRule = (int)rule }, tricks, points, sentences);
+
+    [Theory]
+    [InlineData(6, 0, "got [6] books|got [0] round points")]
+    [InlineData(9, 3, "got [9] books|got [3] extra tricks over 6 tricks|got [3] round points")]
+    public void Without_bids_all_tricks_over_six_are_explained(int tricks, int points, string sentences) =>
+        AssertExplained(GameType.Tamble, new() { bidOwnerPosition = -1 }, tricks, points, sentences);
+
+    void AssertExplained(GameType type, RoundResult result, int tricks, int points, string sentences)
     {
         game.Get<LobbyModel>().SetRooms([new() { roomID = 1, gameType = type }], level: 1);
         (game.Model.RoomId, game.Model.MyPosition) = (1, 2);
-        RoundResult.RoundScoreTeam score = new() { team = 0, trickNumber = tricks, roundPoints = 7, totalPoints = 3 };
-        game.Model.roundResultHistory = [new() { bidOwnerPosition = bidder, bidAmount = bid, roundScoreTeam = [score] }];
+        result.roundScoreTeam = [new() { team = 0, trickNumber = tricks, roundPoints = points, totalPoints = 3 }];
+        game.Model.roundResultHistory = [result];
         Open();
         Assert.Equal(sentences + "|reached [3] total points.", string.Join('|', scoreboard.Find<TeamCellView>()!.Sentences));
     }
