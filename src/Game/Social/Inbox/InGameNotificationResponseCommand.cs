@@ -52,7 +52,7 @@ public sealed class HttpOnlineNotification
 }
 
 /// <summary>Creates the buttons of notices.</summary>
-public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager requests, INotificationService notifications,
+public sealed class NoticeButtons(InboxService inbox, INotificationService notifications,
     Stage stage, AppModel app, UserModel userModel, BuyCoinsButton buyCoins, OpenBuyCoinsPanelSignal openBuyCoins,
     InGameNotificationInviteFriendsSignal invite, PlayNowRequestSignal playNow, StartPurchaseProductSignal purchase)
 {
@@ -67,16 +67,12 @@ public sealed class NoticeButtons(QuellinHttpClient http, HttpRequestManager req
         { button: SystemMessageButtonConstants.FanPage } => new("LIKE", () => stage.Browser.Open(app.FacebookFanPageUrl)),
         { button: SystemMessageButtonConstants.Go } when Browser.Accepts(notice.golink) => new("GO!", () => stage.Browser.Open(notice.golink)),
         { button.Length: > 0 } => null,
-        { gift: > 0 } => new("COLLECT", () => Collect(id)),
+        { gift: > 0 } => new("COLLECT", () => inbox.ClaimNoticeGift(id, notifications.Apologise)),
         { sale_item_id.Length: > 0 } => new("BUY NOW", () => Buy(notice.sale_item_id)),
         _ => null,
     };
 
     void BuyCoins() => openBuyCoins.Dispatch(BuyCoinsPanel.Trigger.InGameSystemNotification, BuyCoinsPanel.Type.Coin, Origin);
-
-    void Collect(int id) =>
-        http.Send<ActionResponse>(requests.CreateInGameNotificationClaimGiftRequest(id),
-            errorCallback: (_, _) => notifications.Apologise());
 
     void Buy(string product) =>
         purchase.Dispatch(new DeveloperPayload(userModel.user, product, PurchaseCategory.Inbox, PurchaseType.InboxDirect));

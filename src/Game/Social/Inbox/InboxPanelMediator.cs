@@ -31,6 +31,7 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
         view.Notifications.AcceptAllClicked += AcceptAndSendAllCoins;
         Listen(blocked, _ => RemoveUselessRequests());
         Listen(friendsUpdated, (_, _, _) => RemoveUselessRequests());
+        Listen(answerFriend, (uid, _) => view.Notifications.RemoveItems(item => item.IsFriendRequest && item.friend_uid == uid)); // by its banner
         Listen(unreadChanged, OnUnreadCountChanged);
     }
 

@@ -6,10 +6,11 @@ namespace Quellin.Game;
 
 /// <summary>The HTTP calls of the inbox. Private messages aren't written to the log, only their length.</summary>
 public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, IFacebookService facebook,
-    INotificationService notifications, IKeltraLogger logger)
+    INotificationService notifications, IKeltraLogger logger, GiftClaimedSignal giftClaimed)
 {
     const int APP_REQ_LIMIT = 49; // friends in one call
 
+    readonly HashSet<string> claimed = []; // messages whose coins were collected. A list that was requested earlier still offers them
     bool isAccepting;
 
     public void FetchInbox(Action<InboxResponse> onSuccess, Action onError) =>
@@ -22,8 +23,17 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
     public void SendMessage(long friendUID, string message, Action? onSuccess = null, Action? onError = null) =>
         Act("send_message", [("friend_uid", TextOf(friendUID)), ("message", message)], onSuccess, onError);
 
+    public bool HasClaimed(string messageID) => claimed.Contains(messageID);
+
     public void ClaimGiftedCoins(string messageID, Action? onSuccess = null, Action? onError = null) =>
-        Act("claim_message_gift", [("message_id", messageID)], onSuccess, onError);
+        Act("claim_message_gift", [("message_id", messageID)], onSuccess, BeginClaim(messageID, onError));
+
+    /// <summary>The same for a message that is shown as a notification.</summary>
+    public void ClaimNoticeGift(int messageID, Action onError)
+    {
+        var fail = BeginClaim($"{messageID}", onError);
+        http.Send<ActionResponse>(requests.CreateInGameNotificationClaimGiftRequest(messageID), errorCallback: (_, _) => fail());
+    }
 
     public void AcceptCoinsRequest(string notificationID, long friendUID, Action? onSuccess = null, Action? onError = null) =>
         Act("accept_coins", [("notification_id", notificationID), ("friend_uid", TextOf(friendUID))], onSuccess, onError);
@@ -99,6 +109,19 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
     void MarkAsSent(long friendUID)
     {
         if (userModel.GetFriend(TextOf(friendUID)) is { } friend) friend.sent_coins = 1;
+    }
+
+    /// <returns>To be called if the claim fails: the coins are offered again.</returns>
+    Action BeginClaim(string messageID, Action? onError)
+    {
+        claimed.Add(messageID);
+        giftClaimed.Dispatch();
+        return () =>
+        {
+            claimed.Remove(messageID);
+            giftClaimed.Dispatch();
+            onError?.Invoke();
+        };
     }
 
     // The row has gone already, and will be there again when the inbox is opened next.

@@ -17,16 +17,15 @@ public sealed class GoBehaviour(Stage stage) : InboxAbstractBehaviour
 }
 
 /// <summary>Takes the coins that the message brings.</summary>
-public sealed class CollectBehaviour(InboxService inbox, INotificationService notifications) : InboxAbstractBehaviour
+public sealed class CollectBehaviour(InboxService inbox, INotificationService notifications, GiftClaimedSignal claimed) : InboxAbstractBehaviour
 {
-    public override void OnButtonClick()
-    {
-        ActionButton.Usable = false;
-        Collect(Model, inbox, notifications);
-    }
+    bool CanCollect => !inbox.HasClaimed(Model.id ?? "");
+
+    public override void OnButtonClick() => Collect(Model, inbox, notifications);
 
     public static void Collect(InboxMessageDataModel message, InboxService inbox, INotificationService notifications)
     {
+        if (inbox.HasClaimed(message.id ?? "")) return;
         string gift = message.GetGiftAmount().ToChipFormat(showMillions: false);
         var thanks = new NotificationModel($"You have collected the {gift} prize.") { icon = Icon.Gift, customSfx = "Buy coins" };
         inbox.ClaimGiftedCoins(message.id ?? "",
@@ -38,6 +37,8 @@ public sealed class CollectBehaviour(InboxService inbox, INotificationService no
     {
         ActionButton.Text = "COLLECT";
         ActionButton.Icon = Icon.Gift;
+        ActionButton.Active = CanCollect;
+        ActionButton.Listen(claimed, () => ActionButton.Usable = CanCollect); // the message's notification has such a button, too
     }
 }
 

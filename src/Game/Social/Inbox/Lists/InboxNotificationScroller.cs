@@ -60,8 +60,8 @@ public sealed class InboxNotificationScroller : InboxScroller<InboxNotificationD
 
     void Answer(InboxNotificationDataModel item, Action<InboxNotificationDataModel>? answer)
     {
+        Dismiss(item); // first, because an answered friend request is removed at once if it isn't leaving
         answer?.Invoke(item);
-        Dismiss(item);
     }
 }
 

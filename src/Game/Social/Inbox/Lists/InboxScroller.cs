@@ -53,12 +53,13 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
         Rebuild(keepPlace: true);
     }
 
+    /// <summary>Replaces the list. It may have been requested before the player deleted some of its items.</summary>
     public void SetItems(IEnumerable<T> newItems)
     {
-        var next = newItems.ToList();
-        items.Clear();
+        deleted.UnionWith(leaving.Keys.Select(item => item.id));
         leaving.Clear();
-        deleted.Clear();
+        var next = newItems.Where(item => !deleted.Contains(item.id)).ToList();
+        items.Clear();
         items.AddRange(next);
         Rebuild(keepPlace: false);
     }
@@ -67,6 +68,7 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
     public void AwaitItems()
     {
         SetItems([]);
+        deleted.Clear();
         rows.Clear();
         list.Reload();
     }
@@ -74,10 +76,14 @@ public abstract class InboxScroller<T> : Node, IRows where T : class, IInboxItem
     /// <summary>Removes items at once, except those that are sliding out already.</summary>
     public void RemoveItems(Func<T, bool> which)
     {
-        if (items.RemoveAll(item => !leaving.ContainsKey(item) && which(item)) > 0) Rebuild(keepPlace: true);
+        var removed = Items.Where(which).ToList();
+        if (removed.Count == 0) return;
+        items.RemoveAll(removed.Contains);
+        deleted.UnionWith(removed.Select(item => item.id));
+        Rebuild(keepPlace: true);
     }
 
-    /// <summary>Shows an item again whose answer didn't reach the server. Does nothing if the list has been replaced since.</summary>
+    /// <summary>Shows an item again whose answer didn't reach the server. Does nothing if the inbox was opened again since.</summary>
     public void Restore(T item)
     {
         if (!leaving.Remove(item) && !deleted.Remove(item.id)) return;
