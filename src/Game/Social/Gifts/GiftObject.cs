@@ -13,6 +13,7 @@ public sealed class GiftObject(IImageRepository images, GiftsModel gifts) : Pict
     Sketch?[] frames = [];
     int frame;
     Routine? run;
+    int latest; // the number of the last request. The same picture may be requested twice
 
     /// <summary>True if the player can't pay for the gift.</summary>
     public bool IsGrey { get; set => Set(ref field, value); }
@@ -28,12 +29,13 @@ public sealed class GiftObject(IImageRepository images, GiftsModel gifts) : Pict
             ready?.Invoke(false);
             return;
         }
+        int number = ++latest;
         Awaits = url;
         images.RequestImage(new(url, image => End(image)) { Error = _ => End(null) });
 
         void End(SharedImage? image)
         {
-            if (Gone || Awaits != url) return;
+            if (Gone || Awaits != url || number != latest) return;
             bool fits = image != null && Fits(image.Image, data!);
             Awaits = null;
             if (fits) Show(image!);
