@@ -27,6 +27,9 @@ public sealed class CoinTextAnimator(Action<string> show, Func<long, string>? fo
         Show(amount);
     }
 
+    /// <summary>The node in which the difference floats, where this one would be covered by others.</summary>
+    public Node? Layer { get; init; }
+
     /// <summary>If it is still counting, it continues from the amount that is currently shown.</summary>
     public void Animate(long currentCoinValue, long newCoinValue, float duration = 0.9f, BonusPosition spawnPosition = BonusPosition.Top)
     {
@@ -52,10 +55,14 @@ public sealed class CoinTextAnimator(Action<string> show, Func<long, string>? fo
     {
         bool gain = difference >= 0;
         var label = new Label((gain ? "+" : "") + Format(difference), Text.Heading, gain ? Palette.Gain : Palette.Loss);
-        var floating = Add(HasShade ? new Drawing(label.Size.X, label.Size.Y, Surfaces.Haze) : new Node());
+        var floating = (Layer ?? this).Add(HasShade ? new Drawing(label.Size.X, label.Size.Y, Surfaces.Haze) : new Node());
         floating.Add(label);
-        floating.Position = new(0, gain ? up * GainDistance : 0, 0);
-        floating.MoveTo(new Vector2(0, gain ? 0 : up * LossDistance), duration);
+        var start = floating.PositionBelow(Middle);
+        var end = start;
+        if (gain) start.Y += up * GainDistance;
+        else end.Y += up * LossDistance;
+        floating.Position = start;
+        floating.MoveTo(new Vector2(end.X, end.Y), duration);
         floating.FadeTo(0, duration - 0.3f, Ease.ExpoIn).Then(floating.Destroy);
     }
 

@@ -16,7 +16,7 @@ public sealed class TableGifts : Node, ITableAddOn
 
     public TableGifts(GiftsPanel panel, UserModel userModel, GameModel game, GiftsModel gifts, INotificationService notifications,
         ShowGiftPanelSignal showPanel, GiftItemClickSignal giftClicked, SendGiftRequestSignal sendGift, SendGiftSignal given,
-        RefreshUserInfoSignal balanceChanged, LeaveTableNotifySignal left, JoinTableSignal joinedTable,
+        RefreshUserInfoSignal balanceChanged, GameResultSignal gameEnded, LeaveTableNotifySignal left, JoinTableSignal joinedTable,
         GameScreenPopupToggleSignal choicesToggled, SwipeDetectedSignal swipe, SendGiftResponseSignal answered, LoadingWidgetService waiting)
     {
         this.panel = panel;
@@ -33,6 +33,7 @@ public sealed class TableGifts : Node, ITableAddOn
         this.Listen(showPanel, Show);
         this.Listen(given, _ => Refresh());
         this.Listen(balanceChanged, (_, _) => Refresh());
+        this.Listen(gameEnded, (_, _) => Refresh());
         this.Listen(left, guest => CloseIf(guest.userLeft == position));
         this.Listen(joinedTable, _ => OnJoinedTable());
         this.Listen(choicesToggled, CloseIf);

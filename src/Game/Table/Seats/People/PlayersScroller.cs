@@ -13,16 +13,19 @@ public sealed class PlayersScroller : Node, IRows
     readonly RowList scroller;
     List<User> players = [];
 
-    public PlayersScroller(GameModel gameModel, ProfilePictureHelper pictures, UserJoinedTableSignal joined, LeaveTableNotifySignal left,
-        JoinTableSignal table, UserProfileRequestSignal askProfile)
+    public PlayersScroller(GameModel gameModel, ProfilePictureHelper pictures, TableNews news, UserProfileRequestSignal askProfile)
     {
         this.gameModel = gameModel;
         this.pictures = pictures;
         this.askProfile = askProfile;
         scroller = Add(new RowList(this, Size, onPaper: false), Place.All());
-        this.Listen(joined, _ => UpdateData());
-        this.Listen(left, _ => UpdateData());
-        this.Listen(table, _ => UpdateData()); // the player himself has sat down
+        this.Listen(news.UserJoined, _ => UpdateData());
+        this.Listen(news.UserLeft, _ => UpdateData());
+        this.Listen(news.JoinTable, _ => UpdateData()); // the player himself has sat down
+        this.Listen(news.Hand, _ => UpdateData()); // with the first one everybody pays his bet
+        this.Listen(news.Game, (_, _) => UpdateData());
+        this.Listen(news.UserInfo, _ => UpdateData());
+        this.Listen(news.OwnInfo, (_, _) => UpdateData());
     }
 
     int IRows.RowCount => players.Count;
