@@ -39,6 +39,9 @@ public sealed class KeltraDirector
     /// <summary>The top scene before the last change.</summary>
     public string PreviousScene { get; private set; } = "";
 
+    /// <summary>The top scene may still be the old one, while the curtain closes.</summary>
+    public bool IsChangingScene => busy;
+
     public int StackCount => scenes.Children.Count;
 
     Node? Top => StackCount > 0 ? scenes.Children[^1] : null;

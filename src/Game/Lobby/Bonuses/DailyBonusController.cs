@@ -86,7 +86,8 @@ public sealed class DailyBonusController : Panel
 
     protected override bool OnBackButtonPressed()
     {
-        if (!Arriving) Dismiss(); // the player would lose a wheel that he hasn't seen yet
+        bool awaitsVideo = !Touchable; // leaving now would collect the bonus without its increase
+        if (!Arriving && !awaitsVideo) Dismiss(); // the player would lose a wheel that he hasn't seen yet
         return true;
     }
 

@@ -66,6 +66,7 @@ public sealed class DailyBonusStep : IArrivalStep
         flyCoins.Dispatch(new Vector2(from.X, from.Y) / view, Coins, () => { });
         audio.PlaySfx("Daily bonus coins fly");
         service.ClaimDailyBonus();
+        userModel.ResetDailyBonus(); // a table may open before the wheel has left
     }
 
     // The player may have accepted an invitation instead of collecting the bonus. If he hasn't spun the wheel, he finds it again when he
@@ -84,7 +85,7 @@ public sealed class DailyBonusStep : IArrivalStep
     // Also called when the settings arrive from the server while the wheel is open.
     void PlayMusic()
     {
-        if (wheel?.IsOpen == true && settings.Music && audio.Music != Music) audio.PlayMusic(Music);
+        if (wheel is { IsOpen: true, Gone: false } && settings.Music && audio.Music != Music) audio.PlayMusic(Music);
     }
 
     void End()

@@ -16,15 +16,9 @@ public sealed class TimeBonusController(UserModel userModel, IFacebookService fa
     public bool IsAvailable => Data != null;
 
     /// <summary>0 when the bonus can be collected.</summary>
-    public float SecondsLeft
-    {
-        get
-        {
-            if (Data is not { ready_to_collect: false } data) return 0;
-            if (data.receivedTime == 0) data.receivedTime = time.RealtimeSinceStartup; // the countdown starts when it is first read
-            return Math.Max(0, data.seconds_left - (time.RealtimeSinceStartup - data.receivedTime));
-        }
-    }
+    public float SecondsLeft => Data is { ready_to_collect: false } data
+        ? Math.Max(0, data.seconds_left - (time.RealtimeSinceStartup - data.receivedTime))
+        : 0;
 
     /// <summary>The part of the waiting time that is over, from 0 to 1.</summary>
     public float Progress => Data is { } data ? 1 - Math.Min(1, SecondsLeft / data.seconds_between_claims) : 0;

@@ -13,7 +13,7 @@ public sealed class TimeBonusData
     public float seconds_left { get; set; }
     public int seconds_between_claims { get; set; }
 
-    /// <summary>Seconds from the program's start to the moment when the countdown was first read.</summary>
+    /// <summary>Seconds from the program's start to the moment when the countdown began.</summary>
     [JsonIgnore] public float receivedTime { get; set; }
 
     /// <summary>An example, for trying out the bonus without a server.</summary>

@@ -73,6 +73,7 @@ public sealed class UserModel(IEngineTime time, BuildInfo build)
         (status, status_left) = (account.Status, account.StatusLeft);
         popupData = account.PopupData;
         timeBonusData = account.TimeBonus;
+        timeBonusData?.receivedTime = time.RealtimeSinceStartup;
         gameSettings = login.GameSettings;
         banModel.Load(account.ActiveBans);
         GiftsVersion = account.GiftsVersion;

@@ -51,7 +51,7 @@ public sealed class BillingLibraryHelper(BillingFacade facade, PaymentScreening 
 
         void OpenStore()
         {
-            bool hasMovedOn = director.TopScene != scene; // the store must not cover a game that has begun meanwhile
+            bool hasMovedOn = director.TopScene != scene || director.IsChangingScene; // the store must not cover a game that has begun meanwhile
             if (hasMovedOn)
             {
                 Fail(ErrorCode.UserCancelled, "The player has left the shop.");

@@ -58,7 +58,8 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
     /// <summary>Sends the player to the shop, which may have a video when this place has none.</summary>
     public void ShowDailyLimitPopup()
     {
-        if (LeadsToShop && tools.Service.CheckLimit(BuyCoins)) new DailyLimitPopup(OpenShop).Show(tools.Popups);
+        bool isThere = tools.Popups.Contains<DailyLimitPopup>(); // the place where the video was started may show it, too
+        if (LeadsToShop && !isThere && tools.Service.CheckLimit(BuyCoins)) new DailyLimitPopup(OpenShop).Show(tools.Popups);
     }
 
     bool Start(bool ignoreLimit)

@@ -43,10 +43,10 @@ public sealed class VideoPlayer(Layers layers, Stage stage, KeltraDirector direc
                 End(ShowResult.Failed);
                 return;
             }
-            bool hasMovedOn = director.TopScene != scene; // a late video must not cover a game that has begun meanwhile
+            bool hasMovedOn = director.TopScene != scene || director.IsChangingScene; // a late video must not cover a game that has begun meanwhile
             if (hasMovedOn)
             {
-                End(ShowResult.Failed);
+                End(ShowResult.Skipped);
                 return;
             }
             onStart();
