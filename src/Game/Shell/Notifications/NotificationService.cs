@@ -69,7 +69,7 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
 
     public void ShowNextNotification()
     {
-        while (current is not { IsVisible: true } && models.TryDequeue(out var next))
+        while (!views.Values.Any(view => view.IsVisible) && models.TryDequeue(out var next))
         {
             try { Show(next); }
             catch (Exception fault) { logger.W($"Invalid notification: {fault.Message}", fault); }

@@ -25,6 +25,10 @@ public sealed class InviteNotificationView : PlayerNotificationView
         this.waiting = waiting;
         this.signals = signals;
         accept = Add(new Button("ACCEPT", Kind.Go, Accept) { Size = new(190, 58) }, Place.Right(113));
+        this.Listen(signals.JoinAnswer, table => // the player may have followed his friend there by the list of friends
+        {
+            if (table.tableID == response?.tableID) Hide();
+        });
     }
 
     public override NotificationType Type => NotificationType.Invite;
