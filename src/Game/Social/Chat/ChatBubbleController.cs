@@ -16,6 +16,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
     readonly GameModel game;
     readonly ChatBubble[] bubbles;
     TableScreen? table;
+    long shownTable;
     int bottomSeat;
 
     public ChatBubbleController(SettingsModel settings, GameModel game, ChatSignal chat, LeaveTableNotifySignal left,
@@ -42,6 +43,7 @@ public sealed class ChatBubbleController : Node, ITableAddOn
         for (int seat = 0; seat < SpectatorIndex; seat++) table.SeatSlot(seat).Add(bubbles[seat]);
         table.AboveCards.Add(bubbles[SpectatorIndex]);
         table.AboveCards.Add(this);
+        shownTable = game.tableId;
         bottomSeat = game.MyPosition;
     }
 
@@ -57,12 +59,14 @@ public sealed class ChatBubbleController : Node, ITableAddOn
         if (guest.userLeft is >= 0 and < SpectatorIndex) bubbles[game.GetViewPosition((int)guest.userLeft)].Reset();
     }
 
-    // When the player sits down the table turns, and the open bubbles would be beside the wrong seats.
+    // When the player sits down the table turns, and the open bubbles would be beside the wrong seats. At another table they would be beside strangers.
     void ForgetIfTurned()
     {
-        if (bottomSeat == game.MyPosition) return;
+        bool isSameTable = shownTable == game.tableId;
+        if (isSameTable && bottomSeat == game.MyPosition) return;
+        shownTable = game.tableId;
         bottomSeat = game.MyPosition;
-        foreach (var bubble in bubbles[..SpectatorIndex]) bubble.Reset();
+        foreach (var bubble in isSameTable ? bubbles[..SpectatorIndex] : bubbles) bubble.Reset();
     }
 
     (Side, Place) PlaceAt(int seat)
