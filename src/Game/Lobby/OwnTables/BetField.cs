@@ -46,22 +46,29 @@ sealed class BetField : Node
         Choose(range.At(slider.Value));
     }
 
-    /// <summary>Changes the range when the player's chips change. The bet is kept if he can still pay it.</summary>
+    /// <summary>Changes the range when the player's chips change. The bet is kept if he can still pay it, and so is what he is just typing.</summary>
     public void Limit(BetRange range)
     {
         this.range = range;
         field.Usable = slider.Usable = !range.IsEmpty;
-        Take(Bet);
+        bool isTyping = Stage?.Focus == field && range.Near(Bet) == Bet;
+        if (isTyping) MoveSlider(Bet);
+        else Take(Bet);
     }
 
     void TakeText() => Take(long.TryParse(Digits(), CultureInfo.InvariantCulture, out long amount) ? amount : range.Max);
 
     void Take(long amount)
     {
+        MoveSlider(amount);
+        Choose(range.Near(amount));
+    }
+
+    void MoveSlider(long amount)
+    {
         isFollowing = true;
         slider.Value = range.ShareOf(amount);
         isFollowing = false;
-        Choose(range.Near(amount));
     }
 
     void Choose(long bet)
