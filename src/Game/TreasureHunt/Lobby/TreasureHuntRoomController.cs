@@ -66,8 +66,8 @@ public sealed class TreasureHuntRoomController : Node
     /// <summary>Hides the card at the end of the event.</summary>
     public void Hide()
     {
+        StopReveal(); // it may still be waiting for a panel to close
         if (!card.Active) return;
-        StopReveal();
         lines?.Stop();
         if (!card.Awake)
         {

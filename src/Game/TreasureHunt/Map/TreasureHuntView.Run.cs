@@ -59,6 +59,7 @@ public sealed partial class TreasureHuntView
     public void BeginRun()
     {
         start.CanStart = false; // a second click would pay twice
+        steps.Usable = false; // and one on the first step would search twice
         model.Reset();
         lives.Refresh(model.User.RemainingLife);
         Run(GoToFirstStep());
