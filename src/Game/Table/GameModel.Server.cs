@@ -41,7 +41,7 @@ public sealed partial class GameModel
         ForgetChat();
         watchedSeat = -1;
         initialHand = initialKittyCards = null;
-        isGameInProgress = false;
+        isGameInProgress = playedGame = false;
         ResetLastPlayedCards();
     }
 

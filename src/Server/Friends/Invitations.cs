@@ -28,7 +28,8 @@ sealed class Invitations(Loop loop, People people, Tables tables, RateLimit limi
         var guests = Guests(person, table).Take(MostPeople).ToLookup(person.IsFriendOf, guest => guest.Account.ToCard());
         var all = Computers(table).ToArray();
         random.Shuffle(all);
-        var computers = all.DistinctBy(computer => Computer.FaceOf(computer.Id)).Take(MostComputers)
+        var faces = table.Occupants.Select(occupant => Computer.FaceOf(occupant.Account.Id));
+        var computers = all.ExceptBy(faces, computer => Computer.FaceOf(computer.Id)).Take(MostComputers) // this also leaves out doubles
             .Select(computer => Computer.ForBet(computer, table.Terms.Bet).ToCard());
         bool hasFriendsList = table.Room.Type is not RoomType.Classic; // in the other rooms the client shows only the second list
         return new()

@@ -47,9 +47,10 @@ sealed class Tables
         all.Where(table => !table.HasPersons).SelectMany(table => table.Occupants).Select(occupant => occupant.Account.Id);
 
     /// <summary>
-    /// Somebody in the lobby or in the same room might still come to this table. To a private one only invited players and friends can come.
+    /// Somebody in the lobby or in the same room might still come to this table. To a private one only invited players and friends can come, to one
+    /// with a host nobody.
     /// </summary>
-    public bool MayOthersCome(Table table) => people.All.Any(person =>
+    public bool MayOthersCome(Table table) => table.Host is null && people.All.Any(person =>
         person is { IsConnected: true, Table: null } && (person.Room is null || person.Room == table.Room)
         && (table.IsOpen || table.HasInvited(person) || table.HasFriendOf(person)) && MaySit(person, table));
 
@@ -85,6 +86,7 @@ sealed class Tables
             case CreateTableRequest create: Create(person, create); break;
             case JoinFriendRequest join: Watch(person, join); break;
             case JoinPracticeRoomRequest: Practise(person, request); break;
+            case SitRequest when person.Table is null: person.Refuse(request.Command, Refusal.TableClosed); break; // the others have just left
             default: person.Table?.Handle(person, request); break;
         }
     }
@@ -162,17 +164,21 @@ sealed class Tables
         Go(person, join.Command, why, () => friend!.Table!.Watch(person, friend));
     }
 
-    void Practise(Person person, Request request) => Go(person, request.Command, Refusal.None, () =>
+    void Practise(Person person, Request request)
     {
-        var table = New(Room.Practice, Terms.Of(Room.Practice, isSolo: false), person);
-        while (table.Computers < Table.Seats - 1) table.SeatComputer();
-        table.Seat(person);
-    });
+        if (person.Table is not null) return; // he has pressed twice. A refusal would show an error over the table that he gets
+        Go(person, request.Command, Refusal.None, () =>
+        {
+            var table = New(Room.Practice, Terms.Of(Room.Practice, isSolo: false), person);
+            while (table.Computers < Table.Seats - 1) table.SeatComputer();
+            table.Seat(person);
+        });
+    }
 
-    /// <summary>Lets the player change to another table, unless the rules forbid it or he is in a game.</summary>
+    /// <summary>Lets the player change to another table, unless the rules forbid it or he is in a game. A practice can be left at any time.</summary>
     void Go(Person person, int request, Refusal why, Action go)
     {
-        if (person.Table?.IsPlaying(person) == true) why = Refusal.Other;
+        if (person.Table is { IsPractice: false } table && table.IsPlaying(person)) why = Refusal.Other;
         if (why is not Refusal.None)
         {
             person.Refuse(request, why);

@@ -14,7 +14,8 @@ sealed class SpecialOffers(StoreDesk store)
         routes.Http("get_special_offer", call => Make(call.Person));
         routes.OnLogin((call, login) =>
         {
-            if (!call.Person.IsConnected) made.Remove(call.Person); // otherwise he has only signed in again for a new day
+            // Otherwise he has only signed in again for a new day, or returns to his table.
+            if (call.Person is { IsConnected: false, Table: null }) made.Remove(call.Person);
             login["game_settings"]!["special_offer"] = new JsonObject { ["view_per_session"] = PerSession, ["view_per_day"] = PerDay };
         });
     }
