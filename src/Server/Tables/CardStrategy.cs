@@ -9,6 +9,7 @@ namespace Quellin.Server;
 sealed class CardStrategy(Round round, int seat)
 {
     const int LongSuit = 4;
+    const int LastTrumps = 2; // they are worth more when they beat another suit
 
     readonly Ranking ranking = round.Ranking;
     readonly List<int> trick = round.Trick;
@@ -43,7 +44,8 @@ sealed class CardStrategy(Round round, int seat)
         bool isStrong = round.Mode.Auction is null ? trumps.Count >= LongSuit : seat % round.Mode.Sides == round.Bidder % round.Mode.Sides;
         if (trumps.Count == 0 || !isStrong) return null;
         int highest = trumps.MaxBy(ranking.Worth);
-        return IsHighest(highest) ? highest : Lowest(trumps);
+        if (IsHighest(highest)) return highest;
+        return trumps.Count > LastTrumps ? Lowest(trumps) : null;
     }
 
     int Follow(int[] allowed)
@@ -57,7 +59,8 @@ sealed class CardStrategy(Round round, int seat)
         return isThird && HasPartner ? winning[^1] : Lowest(allowed);
     }
 
-    int Lowest(IEnumerable<int> cards) => cards.MinBy(ranking.Worth);
+    // With a partner, a card that nobody can beat any more is kept for a later trick. Trumps are still worth more.
+    int Lowest(IEnumerable<int> cards) => cards.MinBy(card => (IsTrump(card), HasPartner && IsHighest(card), ranking.Worth(card)));
 
     /// <summary>True if nobody who plays later can beat the card, as far as the played cards show.</summary>
     bool IsSafe(int card)
@@ -78,8 +81,9 @@ sealed class CardStrategy(Round round, int seat)
 
     bool IsTrump(int card) => ranking.Trump is not Suits.NONE && ranking.SuitOf(card) == ranking.Trump;
 
-    bool IsHighest(int card) =>
-        !unseen.Exists(other => ranking.SuitOf(other) == ranking.SuitOf(card) && ranking.Worth(other) > ranking.Worth(card));
+    // Without trumps a joker can't win.
+    bool IsHighest(int card) => ranking.SuitOf(card) is not Suits.NONE
+        && !unseen.Exists(other => ranking.SuitOf(other) == ranking.SuitOf(card) && ranking.Worth(other) > ranking.Worth(card));
 
     bool MayHaveTrump(int other) => !round.Voids[other].Contains(ranking.Trump) && unseen.Exists(IsTrump);
 

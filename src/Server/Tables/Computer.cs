@@ -6,6 +6,7 @@ namespace Quellin.Server;
 static class Computer
 {
     const int FirstId = -2, Faces = 16, LevelStep = 7, Levels = 45, GamesInHand = 20;
+    const int LeastLevel = 5; // the VIP room admits nobody below
 
     /// <summary>Their accounts for the leaderboards. At each table they have different chips.</summary>
     public static IReadOnlyList<Account> All { get; } =
@@ -14,7 +15,7 @@ static class Computer
         {
             "Ada", "Bruno", "Carla", "Dimitri", "Elif", "Farid", "Greta", "Hugo", "Ines", "Jutta", "Kaia", "Luis",
             "Maren", "Nils", "Olga", "Pablo", "Ruth", "Samir", "Tessa", "Umar", "Vera", "Willem", "Yara", "Zeno",
-        }.Select((name, index) => Make(FirstId - index, name, 2 + index * LevelStep % Levels, 3_000 + 1_700 * (index * LevelStep % Levels)))
+        }.Select((name, index) => Make(FirstId - index, name, LeastLevel + index * LevelStep % Levels, 3_000 + 1_700 * (index * LevelStep % Levels)))
     ];
 
     /// <summary>The picture of an account. The game gives people one of the first ten, by the last digit of their id.</summary>
