@@ -11,6 +11,7 @@ namespace Quellin.Framework;
 sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock, IKeltraLogger logger)
 {
     const int BufferSize = 10240;
+    const double WakingUp = 1000; // milliseconds by which a check is late after a sleep
 
     readonly Lock gate = new();
     readonly CancellationTokenSource end = new();
@@ -145,7 +146,8 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
         await foreach (byte[] data in outgoing.Reader.ReadAllAsync(end.Token)) await stream.WriteAsync(data, end.Token);
     }
 
-    // The longer the server is silent, the more often this checks. A check that comes far too late means that the computer was asleep.
+    // The longer the server is silent, the more often this checks. A check that comes far too late means that the computer was asleep. Then the
+    // silence says nothing about the connection, unless it lasts.
     async Task Watch()
     {
         long due = Volatile.Read(ref lastReceived);
@@ -156,7 +158,7 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
             double away = Math.Max(Since(due), pause);
             if (away > ping.KeepAliveTimeout) End(SocketState.DisconnectedOnKeepAliveTimeout);
             else if (silence > 1) End(SocketState.DisconnectedOnPingTimeout);
-            else if (silence > 0.75) Change(SocketState.SlowConnection);
+            else if (silence > 0.75 && Since(due) < WakingUp) Change(SocketState.SlowConnection);
             else if (silence <= 0.5) Change(SocketState.Connected);
             if (silence > 0.5) Send(ping.PingMessage);
             var delay = TimeSpan.FromMilliseconds(ping.PingTimeout * (silence > 0.5 ? 0.25 : 0.1));
