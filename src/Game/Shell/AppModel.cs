@@ -58,7 +58,8 @@ public sealed class AppModel
     public string TestPage => $"{server.HttpBase}about";
 
     /// <param name="type">"tos" or "pp".</param>
-    public string LegalPage(string type) => $"{server.HttpBase}tos_pp?type={type}&lang=en";
+    /// <returns>Null while the server is still starting.</returns>
+    public string? LegalPage(string type) => server.IsKnown ? $"{server.HttpBase}tos_pp?type={type}&lang=en" : null;
 
     /// <summary>Takes effect at the next start.</summary>
     public void SetServerType(ServerType type) => settings.SetPreferredServerType(type);
