@@ -16,7 +16,7 @@ static class MailDates
             : days < 1 ? Ago((int)age.TotalHours, "hour")
             : days == 1 ? "Yesterday"
             : days < DaysInWords ? Ago(days, "day")
-            : sent.ToString("d MMMM", CultureInfo.InvariantCulture);
+            : sent.ToString(sent.Year == now.Year ? "d MMMM" : "d MMMM yyyy", CultureInfo.InvariantCulture);
     }
 
     static string Ago(int count, string unit) => $"{count} {unit}{(count == 1 ? "" : "s")} ago";

@@ -64,7 +64,7 @@ public class ProfileTests
         await ann.Run(0.5);
         ann.Snapshot("lobby-profile-report");
         await ann.Click("Send report");
-        await ann.Until(() => ann.Shows("Thanks, we have received your report and we will be looking into it as soon as possible."));
+        await ann.Until(() => ann.Shows("Thanks, your report has been saved on this computer."));
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public class ProfileTests
         ann.Find<ProfilePanel>()!.Close();
         await ann.Run(0.5);
         await OpenProfile(ann.UserId);
-        await ann.Until(() => ann.Shows("Thanks, we have received your report and we will be looking into it as soon as possible."));
+        await ann.Until(() => ann.Shows("Thanks, your report has been saved on this computer."));
         await ann.Run(1);
         Assert.True(ann.Shows("Boston"));
 

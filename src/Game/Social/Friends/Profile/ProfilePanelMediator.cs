@@ -123,7 +123,9 @@ public sealed class ProfilePanelMediator(ProfilePanel view, UserModel userModel,
             () =>
             {
                 drafts.ForgetReport(reported.user.longUID);
-                Finish("Thanks, we have received your report and we will be looking into it as soon as possible.");
+                Finish(server.HttpBase.IsLoopback
+                    ? "Thanks, your report has been saved on this computer."
+                    : "Thanks, we have received your report and we will be looking into it as soon as possible.");
             },
             () => Finish("Sorry, an error occured while reporting the user, please try again later."));
 

@@ -60,7 +60,7 @@ sealed class ProfileReport : Node
         ClearCheat();
         SelectCheat(cheat);
         text.Text = draft.Text;
-        send.Usable = text.Text.Length >= ShortestMessage;
+        send.Usable = IsLongEnough(text.Text);
     }
 
     void AddCheatOption(int index)
@@ -112,14 +112,16 @@ sealed class ProfileReport : Node
             return;
         }
         draft.Text = plain;
-        send.Usable = plain.Length >= ShortestMessage;
+        send.Usable = IsLongEnough(plain);
     }
 
     void Send()
     {
         send.Usable = false;
-        Sent?.Invoke(Number(reason.Selected + 1), Number(draft.Cheat), text.Text);
+        Sent?.Invoke(Number(reason.Selected + 1), Number(draft.Cheat), text.Text.Trim());
     }
+
+    static bool IsLongEnough(string text) => text.Trim().Length >= ShortestMessage;
 
     static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -10,13 +10,13 @@ public sealed class ChallengeScroller : Node, IRows
 {
     const float Gap = 12, FadeSeconds = 0.3f, InvitationInterval = 1.1f; // the server accepts one invitation a second
 
-    internal static readonly string FriendsHint =
-        $"You can invite friends from level {QuellinConstants.LeastLevelForInvitations} on, while they are in the lobby.";
+    internal static readonly string FriendsHint = $"You can invite friends from level {QuellinConstants.LeastLevelForInvitations} on who are in the lobby "
+        + $"and have been signed in for {QuellinConstants.InviteNotificationDelay} seconds.";
 
     readonly InviteUserRequestSignal inviteSignal;
     readonly ProfilePictureHelper pictures;
     readonly RowList scroller;
-    readonly Label nobody = new("", Text.Message, Palette.Clay, align: Align.Center) { Active = false };
+    readonly Label nobody;
     readonly Queue<User> invited = []; // the first one is being sent
     bool sends, isAwaiting;
 
@@ -26,7 +26,7 @@ public sealed class ChallengeScroller : Node, IRows
         this.pictures = pictures;
         Size = new(width, 0);
         scroller = Add(new RowList(this, Size), Place.All());
-        Add(nobody);
+        nobody = Add(new Label("", Text.Message, Palette.Clay, width, Align.Center) { Active = false });
     }
 
     public List<User> Friends { get; } = [];
