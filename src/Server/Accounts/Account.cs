@@ -9,7 +9,9 @@ namespace Quellin.Server;
 /// </summary>
 sealed partial class Account
 {
-    const int PointsPerLevel = 100, SettingCount = 8;
+    public const int SettingCount = 8;
+
+    const int PointsPerLevel = 100;
 
     public required long Id { get; init; }
 
@@ -30,7 +32,17 @@ sealed partial class Account
     /// <summary>Chips that were won today.</summary>
     public long WonToday { get; set; }
 
-    public int[] Settings { get; set; } = new int[SettingCount];
+    /// <summary>An older file may have fewer of them. The new ones are 0 then, as in a new account.</summary>
+    public int[] Settings
+    {
+        get;
+        set
+        {
+            Array.Resize(ref value, SettingCount);
+            field = value;
+        }
+    } = new int[SettingCount];
+
     public bool HidesRatePopup { get; set; }
     public DailyBonus Daily { get; set; } = new();
     public HourlyBonus Hourly { get; set; } = new();
@@ -50,7 +62,7 @@ sealed partial class Account
     /// <summary>False if a value can't have been written by a server. Such values would cause errors later.</summary>
     [JsonIgnore]
     public bool IsSound =>
-        Id is > 0 and < long.MaxValue && Experience >= 0 && Settings.Length == SettingCount && !Identities.ContainsValue(null!)
+        Id is > 0 and < long.MaxValue && Experience >= 0 && !Identities.ContainsValue(null!)
         && Daily.Segment >= 0 && Daily.Segment < DailyBonus.Segments.Count && Hourly.Step >= 0 && Hourly.Step < HourlyBonus.Prizes.Count;
 
     /// <summary>The player as others see him.</summary>

@@ -90,7 +90,7 @@ sealed class Lobby(People people, Tables tables)
 
     static void KeepSettings(Person person, UserSettingsRequest request)
     {
-        if (request is { action: 1, items.Length: 8 }) person.Account.Settings = request.items;
+        if (request is { action: 1, items.Length: Account.SettingCount }) person.Account.Settings = request.items;
         person.Send(new UserSettingsResponse { items = person.Account.Settings });
     }
 
