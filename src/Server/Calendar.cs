@@ -30,12 +30,11 @@ sealed class Calendar(Loop loop, SavedState state)
         Check();
     }
 
-    /// <returns>True if a new day has begun.</returns>
-    public bool Check()
+    /// <summary>Notices that a new day has begun.</summary>
+    public void Check()
     {
-        if (state.Today == Today) return false;
+        if (state.Today == Today) return;
         state.Today = Today;
         DayBegan?.Invoke();
-        return true;
     }
 }

@@ -15,7 +15,6 @@ public sealed class LocalServer : IAsyncDisposable
     readonly Web web;
     readonly NetworkSimulation network = new();
     readonly TestCommands tests;
-    long workSeen;
 
     LocalServer(ServerOptions options)
     {
@@ -121,11 +120,9 @@ public sealed class LocalServer : IAsyncDisposable
     void RunEverySecond()
     {
         loop.Later(1, RunEverySecond);
-        bool hasChanged = loop.WorkCount > workSeen + 1; // This method is one piece of work.
-        workSeen = loop.WorkCount;
-        hasChanged |= calendar.Check();
-        foreach (var person in people.All) hasChanged |= Bans.LiftEnded(person, loop.Now);
-        if (hasChanged) Save();
+        calendar.Check();
+        foreach (var person in people.All) Bans.LiftEnded(person, loop.Now);
+        Save(); // the file is written only if something has changed
     }
 
     void Save()

@@ -45,9 +45,6 @@ sealed class Loop : IAsyncDisposable
     /// <summary>Whole seconds, never less than 0.</summary>
     public int SecondsUntil(DateTimeOffset moment) => Math.Max(0, (int)Math.Ceiling((moment - Now).TotalSeconds));
 
-    /// <summary>How many callbacks were started so far. Read it on the loop only.</summary>
-    public long WorkCount { get; private set; }
-
     /// <summary>When set, every time limit of a game is this many seconds.</summary>
     public int? ShortLimit { get; set; }
 
@@ -156,7 +153,6 @@ sealed class Loop : IAsyncDisposable
 
     void Try(Action work)
     {
-        if (work != wakeUp) WorkCount++;
         try { work(); }
         catch (Exception error) { failed(error); }
     }

@@ -14,12 +14,10 @@ static class Bans
         person.Send(new ForbiddenRoomsUpdateResponse { ForbiddenRooms = ForbiddenRooms(person.Account) });
     }
 
-    /// <returns>True if a ban has ended.</returns>
-    public static bool LiftEnded(Person person, DateTimeOffset now)
+    public static void LiftEnded(Person person, DateTimeOffset now)
     {
         var ended = person.Account.Bans.Where(ban => ban.Value <= now).Select(ban => ban.Key).ToList();
         foreach (var kind in ended) Set(person, kind, 0, now);
-        return ended.Count > 0;
     }
 
     /// <summary>Rooms in which this player's bans leave him no way to play.</summary>
