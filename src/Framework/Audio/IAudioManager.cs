@@ -20,6 +20,7 @@ public interface IAudioManager
     /// <summary>Replaces the current piece, unless it is the same.</summary>
     void PlayMusic(string key);
 
+    /// <summary>Stops the lobby's music, but no other piece.</summary>
     void StopMusic();
 
     /// <summary>Stops the music only if this piece is playing.</summary>

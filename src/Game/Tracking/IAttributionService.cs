@@ -5,7 +5,7 @@ namespace Quellin.Game;
 /// </summary>
 public interface IAttributionService
 {
-    /// <summary>Only the first call has an effect. Changes after that take effect when the game is started again.</summary>
+    /// <summary>Only the first call starts the service. Any call can stop the tracking, at once and for good.</summary>
     /// <param name="stopTracking">The player has opted out.</param>
     void Start(string token, AttributionEnvironment environment, bool stopTracking);
 
