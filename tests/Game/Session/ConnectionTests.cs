@@ -68,6 +68,7 @@ public class ConnectionTests
         game.Server.Do("delay 500");
         game.Press("Play as guest");
         await game.Until(() => game.Get<INetworkService>().IsConnected);
+        await game.Run(0.2); // the server may accept the connection a little later, and can cut it only then
         game.Server.Do("cut 0");
         await game.Click("Reconnect");
         await game.Until(() => game.Scene == QuellinScenes.LobbyScene);
@@ -87,6 +88,7 @@ public class ConnectionTests
         game.Server.Do("delay 500");
         game.Press("Reconnect");
         await game.Until(() => game.Get<INetworkService>().IsConnected);
+        await game.Run(0.2); // as above
         game.Server.Do("cut 0");
         await game.Click("Reconnect");
         await game.Until(() => game.Scene == QuellinScenes.GameScene && game.Get<INetworkService>().IsConnected && game.Popup == "");
