@@ -25,7 +25,7 @@ public sealed class HttpRequest(string address, RequestMethod method)
     public string RequestId { get; init; } = Guid.NewGuid().ToString()[^6..];
 
     /// <summary>Ends when there is a response or an error, before their callbacks are called.</summary>
-    internal Task Sending { get; set; } = Task.CompletedTask;
+    public Task Sending { get; set; } = Task.CompletedTask;
 
     internal bool IsUrgent { get; private set; }
     internal TimeSpan? TimeLimit { get; private set; }

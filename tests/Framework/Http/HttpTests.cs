@@ -231,6 +231,18 @@ public sealed class HttpTests : IDisposable
         Assert.Equal(["1", "login", "2", "3"], slow.Sent.Select(request => request.Url));
     }
 
+    [Theory]
+    [InlineData(false, "1 2 3 4"), InlineData(true, "1")]
+    public void What_still_waits_at_the_end_is_sent_in_its_order_unless_the_server_is_silent(bool isSilent, string sent)
+    {
+        var slow = new SlowClient(stage) { IsSilent = isSilent };
+        var throttle = new ThrottlingHttpClient(slow, new RoutineRunner(stage, log), log);
+        for (int number = 1; number <= 4; number++) throttle.Send(new($"{number}", RequestMethod.GET));
+        stage.Run(0.5);
+        throttle.Dispose();
+        Assert.Equal(sent, string.Join(' ', slow.Sent.Select(request => request.Url)));
+    }
+
     void Send(HttpRequest request) => http.Send(request, response => ends.Add(response.Text), error => ends.Add($"error {error.Text}"));
 
     async Task Until(Func<bool> condition, double passing = 0)
@@ -244,12 +256,15 @@ public sealed class HttpTests : IDisposable
     {
         public List<(string Url, int Second)> Sent { get; } = [];
 
+        public bool IsSilent { get; init; }
+
         /// <summary>Responds to the last request.</summary>
         public Action Answer { get; private set; } = () => { };
 
         public void Send(HttpRequest request, Action<HttpResponse>? responseCallback, Action<HttpError>? errorCallback, Action<float>? progressCallback)
         {
             Sent.Add((request.Url, (int)stage.Time));
+            if (IsSilent) request.Sending = new TaskCompletionSource().Task;
             Answer = () => responseCallback!(new("", "", [], new Dictionary<string, string>()));
         }
 

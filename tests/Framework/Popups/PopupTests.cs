@@ -155,4 +155,17 @@ public sealed class PopupTests : IDisposable
         Assert.True(a.Gone && b.Gone);
         Assert.Equal(["A shown", "A dismissed", "B shown", "B dismissed"], told);
     }
+
+    [Fact]
+    public void A_popup_of_a_scene_that_was_dismissed_while_it_waited_can_be_shown_later()
+    {
+        var first = Show("A");
+        var waiting = Show("B", scene: layers.Scenes);
+        waiting.Dismiss();
+        first.Dismiss();
+        stage.Run(1);
+        ShowAgain(waiting);
+        stage.Run(1);
+        AssertOnScreen(waiting);
+    }
 }

@@ -19,6 +19,22 @@ public class StoreTests
         fixture.Errors.Clear();
     }
 
+    [Fact]
+    public async Task A_save_file_that_could_not_be_put_aside_at_once_is_not_overwritten()
+    {
+        await using var fixture = await ServerFixture.Open();
+        string file = Path.Combine(fixture.Folder, "server.json");
+        await fixture.Restart(() =>
+        {
+            File.WriteAllText(file, "unreadable");
+            Directory.CreateDirectory(file + ".bad"); // in its way
+        });
+        Directory.Delete(file + ".bad");
+        using (var client = await Client.Enter(fixture.Server)) await fixture.Restart();
+        Assert.Equal("unreadable", await File.ReadAllTextAsync(file + ".bad"));
+        fixture.Errors.Clear();
+    }
+
     [Theory]
     [InlineData("cut")]
     [InlineData("\"Accounts\":null")]
@@ -123,6 +139,7 @@ public class StoreTests
             var account = state["Accounts"]![0]!.AsObject();
             state.AsObject().Remove("TokenKey");
             foreach (var member in account.Select(member => member.Key).Except(["Id", "FirstName", "Identities"]).ToList()) account.Remove(member);
+            account["Settings"] = new JsonArray(1, 1); // there were fewer of them
             File.WriteAllText(file, state.ToJsonString());
         });
         using var later = await Client.Enter(fixture.Server);

@@ -14,6 +14,8 @@ public class CardStrategyTests
     [InlineData("hK dA d5", "", "hQ d4", "hK", "the bidder draws trumps")]
     [InlineData("hK dA d5", "", "d4 dK", "dA", "but not when nobody else has one")]
     [InlineData("cA dA c5", "", "d4 h2", "dA", "an ace that can't be trumped")]
+    [InlineData("h2 hJ dA d5", "", "hK d4", "dA", "the last two trumps are kept if they don't win")]
+    [InlineData("d7 s9 h2", "cK cA c2", "d4 sJ", "s9", "a card that nobody can beat is kept, and so are trumps")]
     public void Computer_players_choose_sensible_cards(string hand, string trick, string others, string expected, string reason)
     {
         var round = new Round(Mode.Main, number: 1, dealer: 3, new Random(1)) { Ranking = new(Suits.HEART) };

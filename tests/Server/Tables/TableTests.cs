@@ -79,6 +79,18 @@ public class TableTests
         Assert.Equal(why, (await player.Receive<Response>(answer => !answer.isSuccess())).error_code);
     }
 
+    [Fact]
+    public async Task A_practice_that_is_requested_twice_has_one_table()
+    {
+        await using var fixture = await ServerFixture.Open();
+        using var player = await Player.Enter(fixture);
+        await player.Send(new JoinPracticeRoomRequest());
+        await player.Send(new JoinPracticeRoomRequest());
+        await player.Ask<UserSettingsResponse>(new UserSettingsRequest()); // all answers to the other two come before this one
+        Assert.Single(player.Received.OfType<JoinTableResponse>());
+        Assert.All(player.Received, message => Assert.True(message.isSuccess()));
+    }
+
     static CreateTableRequest TableFor(int bet, int upper = 0) => new() { betAmount = bet, gameType = GameType.Quellin, maxGameEndLimit = upper };
 
     [Fact]

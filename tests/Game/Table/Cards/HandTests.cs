@@ -72,6 +72,20 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_is_pulled_out_of_the_window_is_not_played()
+    {
+        table.Turn("s2 s9", allowed: "s2 s9");
+        var edge = CardTable.Edge(table["s9"]);
+        table.Stage.Press(edge);
+        table.Stage.Move(new(edge.X, 799));
+        table.Stage.Leave();
+        table.Run(1);
+        Assert.Empty(table.Sent);
+        table.Tap("s9");
+        Assert.Equal(["s9 1"], table.Sent);
+    }
+
+    [Fact]
     public void A_second_tap_out_of_turn_lowers_the_card()
     {
         table.Turn("s2 s9", allowed: "s9");

@@ -49,6 +49,24 @@ public class RoundTests
     }
 
     [Fact]
+    public void Discard_has_no_effect_while_the_cards_that_the_server_has_chosen_leave()
+    {
+        using var table = new ToldTable();
+        int sent = 0;
+        table.Get<CompleteKittyRequestSignal>().Add(_ => sent++);
+        table.Tell(ToldTable.Deal());
+        table.Run(11);
+        table.Tell(new ChooseKittyTimerResponse { time = 30, kittyCards = CardTable.Ids("d9 dT dJ dQ dK dA") });
+        table.Run(4);
+        table.Tell(new CompleteKittyResponse { playerHand = CardTable.Ids(ToldTable.Dozen) });
+        table.Run(0.5);
+        var discard = table.All<KittyPanel>().Single().Find<Controls.Button>()!;
+        Assert.Equal("Discard", discard.Text);
+        table.Tap(discard.Middle);
+        Assert.Equal(0, sent);
+    }
+
+    [Fact]
     public void The_remaining_cards_panel_closes_for_the_kitty_and_opens_again()
     {
         using var table = new ToldTable();
