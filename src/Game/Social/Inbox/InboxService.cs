@@ -31,6 +31,7 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
     /// <summary>The same for a message that is shown as a notification.</summary>
     public void ClaimNoticeGift(int messageID, Action onError)
     {
+        if (HasClaimed($"{messageID}")) return; // in the inbox, while the notification was still shown
         var fail = BeginClaim($"{messageID}", onError);
         http.Send<ActionResponse>(requests.CreateInGameNotificationClaimGiftRequest(messageID), errorCallback: (_, _) => fail());
     }
