@@ -16,7 +16,7 @@ sealed class NewsPage : Page
     protected override void OnStart()
     {
         var silence = new Silence();
-        var news = new NotificationService(silence, userModel: null!, new EngineTime(Stage!), silence); // only invitations need the user model
+        var news = new NotificationService(silence, userModel: null!, game: null!, new EngineTime(Stage!), silence); // only invitations need the models
         Add(new DefaultNotificationView(news));
         Add(new RoomUnlockedNotificationView(news));
         news.AddNotification("Thank you for your feedback.\nOur customer support will check your feedback soon.");

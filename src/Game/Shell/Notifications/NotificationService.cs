@@ -26,7 +26,7 @@ public interface INotificationService
     void ShowNextNotification();
 }
 
-public sealed class NotificationService(IAudioManager audio, UserModel userModel, IEngineTime time, IKeltraLogger logger) : INotificationService
+public sealed class NotificationService(IAudioManager audio, UserModel userModel, GameModel game, IEngineTime time, IKeltraLogger logger) : INotificationService
 {
     readonly Dictionary<NotificationType, NotificationView> views = [];
     readonly Queue<NotificationModel> models = [];
@@ -93,10 +93,11 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
         return Enumerable.Range(0, views.Count).First(row => !taken.Contains(row));
     }
 
-    // Invitations don't disturb a player who has just signed in. A friend request may have become useless while it was waiting.
+    // Invitations don't disturb a player who has just signed in. An invitation or a friend request may have become useless while it was waiting.
     bool IsUnwanted(NotificationModel model) => model.rawData switch
     {
-        InviteUserResponse => time.RealtimeSinceStartup < userModel.loginTime + QuellinConstants.InviteNotificationDelay,
+        InviteUserResponse invitation => time.RealtimeSinceStartup < userModel.loginTime + QuellinConstants.InviteNotificationDelay
+            || game.players != null && game.tableId == invitation.tableID,
         AddFriendResponse request => !userModel.CanBefriend(request.RequesterUid),
         _ => false
     };
