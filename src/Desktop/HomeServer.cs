@@ -25,6 +25,7 @@ sealed class HomeServer(string folder) : IDisposable
         if (!isRunning) server = LocalServer.Start(new()
         {
             DataFolder = isTest ? $"{folder}-test" : folder,
+            GameFolder = Path.GetDirectoryName(folder),
             IsDevelopment = isTest,
             Log = text => Complained?.Invoke(text),
             ProgressFailed = ProgressNews.Tell

@@ -34,7 +34,7 @@ public sealed class LocalServer : IAsyncDisposable
         var sessions = new SocketSessions(people, tables, routes, options);
         listener = new(loop, network, sessions.Receive, sessions.Leave);
         var api = new Api(loop, people, routes, new(loop, listener, routes), options.Log);
-        web = new(routes, api, new(SigningKey, options.Time), faults, options.DataFolder);
+        web = new(routes, api, new(SigningKey, options.Time), faults, options.GameFolder ?? options.DataFolder);
         tests = new(loop, calendar, people, tables, routes, sessions, listener, network, faults);
     }
 

@@ -25,6 +25,12 @@ public sealed partial record ServerOptions
     /// <summary>The folder of <c>server.json</c>. Only one server can use it at a time.</summary>
     public string DataFolder { get => field ?? SharedServer.Folder; init; }
 
+    /// <summary>
+    /// The folder in which the game keeps everything, also the server's data. Players who ask for their data are told of it. Null if the server
+    /// wasn't started by the game.
+    /// </summary>
+    public string? GameFolder { get; init; }
+
     /// <summary>The signing key, 32 lower-case hexadecimal digits. Null to generate one and keep it.</summary>
     public string? Key
     {

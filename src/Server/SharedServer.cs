@@ -16,7 +16,7 @@ public sealed record SharedServer(Uri HttpBase, string SigningKey)
     /// <returns>Null if it is running already.</returns>
     /// <exception cref="IOException">It can't start. The message is for the players.</exception>
     public static Task<LocalServer?> Start(Action<ProgressFault> progressFailed) =>
-        Start(new ServerOptions { HttpPort = Port, GamePort = Port + 1, ProgressFailed = progressFailed });
+        Start(new ServerOptions { GameFolder = Path.GetDirectoryName(Folder), HttpPort = Port, GamePort = Port + 1, ProgressFailed = progressFailed });
 
     internal static async Task<LocalServer?> Start(ServerOptions options)
     {

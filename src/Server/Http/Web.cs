@@ -114,11 +114,10 @@ sealed class Web(Routes routes, Api api, Signature signature, HttpFaults faults,
     Task DescribeStoredData(HttpContext http)
     {
         http.Response.ContentType = "text/plain; charset=utf-8"; // the folder's name may have any letters
-        string gameFolder = Path.GetDirectoryName(Path.GetFullPath(folder))!; // with the settings, the logs and the address that the feedback form keeps
         return http.Response.WriteAsync($"""
-            The game and its server run on your own computer, and nobody else gets what they know about you. All of it is in this folder:
+            The game's server runs on your own computer, and nobody else gets what it knows about you. All of it is in this folder:
 
-            {gameFolder}
+            {Path.GetFullPath(folder)}
 
             For a copy of your data, copy the folder. To delete your data, close the game and delete the folder.
             If several people play on this computer, it has the accounts of all of them.
