@@ -27,7 +27,7 @@ sealed record HuntRules(GameType Game, int Lower, int Upper, int Level, int Step
     public static readonly IReadOnlyList<string> Lines =
     [
         "Pay the fee once, then win a game on every step.",
-        "Each lost game costs one of your three hearts. When all are gone, your run ends, unless you buy more. That works twice.",
+        "Each lost game costs one of your three hearts. When all are gone, your run ends, unless you buy more (at most twice).",
         "Reach a chest in time to keep what's inside.",
         "Win the last step to open the grand treasure.",
     ];

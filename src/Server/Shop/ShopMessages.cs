@@ -40,7 +40,7 @@ sealed class ShopMessages(Loop loop, GameMessages messages, Tables tables, CashS
 
     static (string, Extras) BuyCoins() => ("Running low on coins?\nThere are more in the shop.", new() { Button = "buycoins" });
 
-    static (string, Extras) Subscribe() => ("See the cards still in play!\nThis works at every table, but not in practice.", new() { Button = "subscribe" });
+    static (string, Extras) Subscribe() => ("See the cards still in play!\nThis works at every table except in practice games.", new() { Button = "subscribe" });
 
     static (string, Extras) BuyNow() => ("55,000 coins and a bonus!\nYou also get 5,000 coins and 20 cash.", new()
     {
@@ -49,7 +49,7 @@ sealed class ShopMessages(Loop loop, GameMessages messages, Tables tables, CashS
 
     static (string, Extras) BuyFeatures(int campaign) => campaign == 1
         ? ("Cat emoji for your chat!\nThey come with a plum table, both for a week.", Offer(campaign, "feature_cash_price", CashPrice))
-        : ("See the cards still in play!\nFor three days at every table, but not in practice.", Offer(campaign, "feature_chip_price", ChipPrice));
+        : ("See the cards still in play!\nFor three days, at every table except in practice games.", Offer(campaign, "feature_chip_price", ChipPrice));
 
     static Extras Offer(int campaign, string currency, int price) =>
         new() { Button = "buyfeatures", Campaign = campaign, Parameters = new() { [currency] = price, [Claimed] = 0 } };

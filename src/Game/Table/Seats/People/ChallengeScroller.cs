@@ -10,8 +10,8 @@ public sealed class ChallengeScroller : Node, IRows
 {
     const float Gap = 12, FadeSeconds = 0.3f, InvitationInterval = 1.1f; // the server accepts one invitation a second
 
-    internal static readonly string FriendsHint = $"You can invite friends from level {QuellinConstants.LeastLevelForInvitations} on who are in the lobby "
-        + $"and have been signed in for {QuellinConstants.InviteNotificationDelay} seconds.";
+    internal static readonly string FriendsHint = $"You can invite friends in the lobby from level {QuellinConstants.LeastLevelForInvitations} on, "
+        + $"{QuellinConstants.InviteNotificationDelay} seconds after they have signed in.";
 
     readonly InviteUserRequestSignal inviteSignal;
     readonly ProfilePictureHelper pictures;
