@@ -5,7 +5,7 @@ enum Refusal
 {
     None = 0,
     TooFewChips = 1,
-    /// <summary>The player reads only that an error has occurred.</summary>
+    /// <summary>The player reads at most that an error has occurred.</summary>
     Other = 2,
     LevelTooLowForRoom = 3,
     TableFull = 4,

@@ -6,7 +6,7 @@ using Quellin.Halvex.Web;
 
 namespace Quellin.Halvex.Services;
 
-/// <summary>Writes the JSON members of a call. After an invalid argument the rest is left out, and the service refuses the call.</summary>
+/// <summary>Writes the JSON members of a call. After an invalid argument the rest is left out, and the service usually refuses the call.</summary>
 /// <param name="trackType">Empty for requests that aren't tracking calls.</param>
 sealed class TrackPayload(string trackType = "")
 {
