@@ -51,7 +51,7 @@ sealed class BetField : Node
     {
         this.range = range;
         field.Usable = slider.Usable = !range.IsEmpty;
-        bool isTyping = Stage?.Focus == field && range.Near(Bet) == Bet;
+        bool isTyping = Stage?.Focus == field && Bet <= range.Max;
         if (isTyping) MoveSlider(Bet);
         else Take(Bet);
     }
