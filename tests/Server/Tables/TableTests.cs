@@ -58,7 +58,7 @@ public class TableTests
     {
         { Nowhere, new JoinTableRequest(999, 0), (int)Refusal.TableClosed },
         { Nowhere, new JoinFriendRequest(1001), (int)Refusal.FriendLeft },
-        { Nowhere, new SitRequest(1), (int)Refusal.TableClosed },
+        { Nowhere, new SitRequest(1), (int)Refusal.InvalidOperation },
         { Nowhere, TableFor(2_500), (int)Refusal.Other },
         { InSoloRoom, TableFor(999), (int)Refusal.Other },
         { InSoloRoom, TableFor(2_500, upper: 9), (int)Refusal.Other },

@@ -38,7 +38,7 @@ public sealed class QuellinResponseFailedCommand(Response response, INotificatio
 
     static string? Explain(int error, int command) => (error, command) switch
     {
-        (3, joinRoomCommand) or (14, removeFriendCommand) or (17, JoinStepCommand) or (19, sitCommand) or (39 or 40, userBanErrorCommand) => null,
+        (3, joinRoomCommand) or (14, removeFriendCommand) or (17, JoinStepCommand or joinTableCommand) or (39 or 40, userBanErrorCommand) => null,
         (3 or 15, _) => "You need to increase your level to unlock this room.",
         (4, _) => "Table is full.",
         (8, _) => "You cannot sit here because you are banned by one of the players at this table.",

@@ -27,8 +27,8 @@ static class RoundExplanation
     {
         bool hasBid = Utils.GetTeamFromPosition(result.bidOwnerPosition) == score.team && result.bidOwnerPosition >= 0;
         int bid = hasBid ? result.bidAmount : 0, needed = bid + Books, won = score.trickNumber;
-        int extra = hasBid ? Math.Max(0, won - needed) : 0; // without a bid there are no points
-        int extraPoints = result.rankRule == (int)RankRule.NOTRUMP ? 2 * extra : extra;
+        int extra = score.roundPoints > 0 ? won - needed : 0; // only the bidder's team gets points, and not before the round has ended
+        int extraPoints = result.trump == 0 ? 2 * extra : extra;
         yield return $"bid [{bid}]";
         if (hasBid) yield return $"had to get at least [{bid}+{Books}={needed}] books to get points";
         yield return $"got [{won}] books";

@@ -16,15 +16,16 @@ public sealed class ScoreboardTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(2, RankRule.UPTOWN, 4, 12, 6,
+    [InlineData(2, 1, 4, 12, 6,
         "bid [4]|had to get at least [4+6=10] books to get points|got [12] books|got [2] extra points for [12-10=2] extra book|got [4+2=6] round points")]
-    [InlineData(2, RankRule.NOTRUMP, 4, 12, 12,
+    [InlineData(2, 0, 4, 12, 12,
         "bid [4]|had to get at least [4+6=10] books to get points|got [12] books|got [4] extra points for [12-10=2] extra book|got [8+4=12] round points")]
-    [InlineData(0, RankRule.UPTOWN, 4, 9, -4, "bid [4]|had to get at least [4+6=10] books to get points|got [9] books|got [-4] round points")]
-    [InlineData(1, RankRule.UPTOWN, 4, 8, 0, "bid [0]|got [8] books|got [0] round points")]
-    [InlineData(-1, RankRule.NOT_SELECTED, 0, 6, 0, "bid [0]|got [6] books|got [0] round points")]
-    public void The_own_teams_points_are_explained(int bidder, RankRule rule, int bid, int tricks, int points, string sentences) =>
-        AssertExplained(GameType.Quellin, new() { bidOwnerPosition = bidder, bidAmount = bid, rankRule = (int)rule }, tricks, points, sentences);
+    [InlineData(0, 1, 4, 9, -4, "bid [4]|had to get at least [4+6=10] books to get points|got [9] books|got [-4] round points")]
+    [InlineData(2, 1, 4, 12, 0, "bid [4]|had to get at least [4+6=10] books to get points|got [12] books|got [0] round points")] // it goes on
+    [InlineData(1, 1, 4, 8, 0, "bid [0]|got [8] books|got [0] round points")]
+    [InlineData(-1, 0, 0, 6, 0, "bid [0]|got [6] books|got [0] round points")]
+    public void The_own_teams_points_are_explained(int bidder, int trump, int bid, int tricks, int points, string sentences) =>
+        AssertExplained(GameType.Quellin, new() { bidOwnerPosition = bidder, bidAmount = bid, trump = trump }, tricks, points, sentences);
 
     [Theory]
     [InlineData(6, 0, "got [6] books|got [0] round points")]
