@@ -39,9 +39,6 @@ public sealed class KeltraDirector
     /// <summary>The top scene before the last change.</summary>
     public string PreviousScene { get; private set; } = "";
 
-    /// <summary>The top scene may still be the old one, while the curtain closes.</summary>
-    public bool IsChangingScene => busy;
-
     public int StackCount => scenes.Children.Count;
 
     Node? Top => StackCount > 0 ? scenes.Children[^1] : null;
@@ -66,6 +63,9 @@ public sealed class KeltraDirector
         this.parameters = parameters;
         if (StackCount > 1) Enqueue(UnloadTopSceneRoutine(parameters));
     }
+
+    /// <summary>Whether another scene has replaced this one, or is about to: the curtain may still be closing.</summary>
+    public bool HasLeft(string scene) => busy || TopScene != scene;
 
     /// <summary>The parameter of the current scene with that name, or the type's default.</summary>
     public T? GetParameter<T>(string key) => parameters?.GetValueOrDefault(key) is { } value ? (T)value : default;

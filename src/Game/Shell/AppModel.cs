@@ -59,7 +59,7 @@ public sealed class AppModel
 
     /// <param name="type">"tos" or "pp".</param>
     /// <returns>Null while the server is still starting.</returns>
-    public string? LegalPage(string type) => server.IsKnown ? $"{server.HttpBase}tos_pp?type={type}&lang=en" : null;
+    public string? LegalPage(string type) => server.HasStarted ? $"{server.HttpBase}tos_pp?type={type}&lang=en" : null;
 
     /// <summary>Takes effect at the next start.</summary>
     public void SetServerType(ServerType type) => settings.SetPreferredServerType(type);

@@ -27,7 +27,7 @@ public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
     public bool HasFacebook { get; init; }
 
     /// <summary>Whether the server has started, so that its address is known.</summary>
-    public bool IsKnown => started.IsCompletedSuccessfully;
+    public bool HasStarted => started.IsCompletedSuccessfully;
 
     /// <summary>Available after <see cref="Reach"/> has ended. Before that, whoever asks has to wait.</summary>
     public Uri HttpBase => started.Result.HttpBase;
@@ -39,7 +39,7 @@ public sealed class GameServer(Func<ServerType, Task<ServerAddress>> start)
     public string? StartFault => latest.Exception?.InnerException?.Message;
 
     /// <summary>Whether the server can be reached. A server on this machine needs no network.</summary>
-    public bool IsWithinReach => !IsKnown || HttpBase.IsLoopback || HasNetwork();
+    public bool IsWithinReach => !HasStarted || HttpBase.IsLoopback || HasNetwork();
 
     /// <summary>Whether the computer is connected to a network.</summary>
     public Func<bool> HasNetwork { get; init; } = NetworkInterface.GetIsNetworkAvailable;

@@ -86,8 +86,9 @@ public sealed class DailyBonusController : Panel
 
     protected override bool OnBackButtonPressed()
     {
-        bool awaitsVideo = !Touchable; // leaving now would collect the bonus without its increase
-        if (!Arriving && !awaitsVideo) Dismiss(); // the player would lose a wheel that he hasn't seen yet
+        bool isSeen = !Arriving; // otherwise the player would lose a wheel that he hasn't seen yet
+        bool awaitsVideo = !Touchable; // and here the increase that the video brings
+        if (isSeen && !awaitsVideo) Dismiss();
         return true;
     }
 

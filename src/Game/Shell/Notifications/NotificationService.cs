@@ -86,6 +86,10 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
         audio.PlaySfx(model.customSfx);
     }
 
+    bool HasJustSignedIn => time.RealtimeSinceStartup < userModel.loginTime + QuellinConstants.InviteNotificationDelay;
+
+    bool IsAtTable(long table) => game.players != null && game.tableId == table;
+
     // An instant notification may be shown while one of another type is still visible, and is placed below that.
     int FreeRow(NotificationView view)
     {
@@ -96,8 +100,7 @@ public sealed class NotificationService(IAudioManager audio, UserModel userModel
     // Invitations don't disturb a player who has just signed in. An invitation or a friend request may have become useless while it was waiting.
     bool IsUnwanted(NotificationModel model) => model.rawData switch
     {
-        InviteUserResponse invitation => time.RealtimeSinceStartup < userModel.loginTime + QuellinConstants.InviteNotificationDelay
-            || game.players != null && game.tableId == invitation.tableID,
+        InviteUserResponse invitation => HasJustSignedIn || IsAtTable(invitation.tableID),
         AddFriendResponse request => !userModel.CanBefriend(request.RequesterUid),
         _ => false
     };

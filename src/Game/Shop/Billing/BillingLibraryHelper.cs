@@ -51,8 +51,7 @@ public sealed class BillingLibraryHelper(BillingFacade facade, PaymentScreening 
 
         void OpenStore()
         {
-            bool hasMovedOn = director.TopScene != scene || director.IsChangingScene; // the store must not cover a game that has begun meanwhile
-            if (hasMovedOn)
+            if (director.HasLeft(scene)) // the store must not cover a game that has begun meanwhile
             {
                 Fail(ErrorCode.UserCancelled, "The player has left the shop.");
                 return;

@@ -43,8 +43,7 @@ public sealed class VideoPlayer(Layers layers, Stage stage, KeltraDirector direc
                 End(ShowResult.Failed);
                 return;
             }
-            bool hasMovedOn = director.TopScene != scene || director.IsChangingScene; // a late video must not cover a game that has begun meanwhile
-            if (hasMovedOn)
+            if (director.HasLeft(scene)) // a late video must not cover a game that has begun meanwhile
             {
                 End(ShowResult.Skipped);
                 return;

@@ -31,13 +31,16 @@ public sealed class InboxPanelMediator(InboxPanel view, InboxService inbox, Requ
         view.Notifications.AcceptAllClicked += AcceptAndSendAllCoins;
         Listen(blocked, _ => RemoveUselessRequests());
         Listen(friendsUpdated, (_, _, _) => RemoveUselessRequests());
-        Listen(answerFriend, (uid, _) => view.Notifications.RemoveItems(item => item.IsFriendRequest && item.friend_uid == uid)); // by its banner
+        Listen(answerFriend, (uid, _) => RemoveRequest(uid));
         Listen(unreadChanged, OnUnreadCountChanged);
     }
 
     // The two are friends by now, or one has blocked the other.
     void RemoveUselessRequests() =>
         view.Notifications.RemoveItems(item => item.IsFriendRequest && !userModel.CanBefriend(item.friend_uid));
+
+    // It may have been answered in its banner.
+    void RemoveRequest(long uid) => view.Notifications.RemoveItems(item => item.IsFriendRequest && item.friend_uid == uid);
 
     void FetchInbox()
     {
