@@ -98,6 +98,7 @@ public sealed partial class Client
     /// <param name="saves">False simulates a power cut: only files that were saved before still exist.</param>
     public void Restart(bool saves = true)
     {
+        if (!saves) ((IDisposable)Get<IHttpClient>()).Dispose(); // otherwise the calls that still wait would be sent
         using (saves ? null : new SavedFiles(path)) Stop();
         Start();
     }

@@ -11,7 +11,7 @@ namespace Quellin.Framework;
 sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock, IKeltraLogger logger)
 {
     const int BufferSize = 10240;
-    const double WakingUp = 1000; // milliseconds by which a check is late after a sleep
+    const double LateAfterSleep = 1000; // milliseconds by which a check is late after a sleep
 
     readonly Lock gate = new();
     readonly CancellationTokenSource end = new();
@@ -158,7 +158,7 @@ sealed class Connection(ISocketDelegate listener, IPing ping, TimeProvider clock
             double away = Math.Max(Since(due), pause);
             if (away > ping.KeepAliveTimeout) End(SocketState.DisconnectedOnKeepAliveTimeout);
             else if (silence > 1) End(SocketState.DisconnectedOnPingTimeout);
-            else if (silence > 0.75 && Since(due) < WakingUp) Change(SocketState.SlowConnection);
+            else if (silence > 0.75 && Since(due) < LateAfterSleep) Change(SocketState.SlowConnection);
             else if (silence <= 0.5) Change(SocketState.Connected);
             if (silence > 0.5) Send(ping.PingMessage);
             var delay = TimeSpan.FromMilliseconds(ping.PingTimeout * (silence > 0.5 ? 0.25 : 0.1));

@@ -86,7 +86,7 @@ sealed class Tables
             case CreateTableRequest create: Create(person, create); break;
             case JoinFriendRequest join: Watch(person, join); break;
             case JoinPracticeRoomRequest: Practise(person, request); break;
-            case SitRequest when person.Table is null: person.Refuse(request.Command, Refusal.InvalidOperation); break; // he knows that the others have left
+            case SitRequest when person.Table is null: person.Refuse(request.Command, Refusal.InvalidOperation); break; // the client says nothing more: he knows that the others have left
             default: person.Table?.Handle(person, request); break;
         }
     }
