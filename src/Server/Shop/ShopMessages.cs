@@ -40,7 +40,8 @@ sealed class ShopMessages(Loop loop, GameMessages messages, Tables tables, CashS
 
     static (string, Extras) BuyCoins() => ("Running low on coins?\nThere are more in the shop.", new() { Button = "buycoins" });
 
-    static (string, Extras) Subscribe() => ("See the cards still in play!\nThis works at every table except in practice games.", new() { Button = "subscribe" });
+    static (string, Extras) Subscribe() =>
+        ("See the cards still in play!\nThis works at every table except in practice games.", new() { Button = "subscribe" });
 
     static (string, Extras) BuyNow() => ("55,000 coins and a bonus!\nYou also get 5,000 coins and 20 cash.", new()
     {

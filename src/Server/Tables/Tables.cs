@@ -86,7 +86,8 @@ sealed class Tables
             case CreateTableRequest create: Create(person, create); break;
             case JoinFriendRequest join: Watch(person, join); break;
             case JoinPracticeRoomRequest: Practise(person, request); break;
-            case SitRequest when person.Table is null: person.Refuse(request.Command, Refusal.InvalidOperation); break; // the client says nothing more: he knows that the others have left
+            // The last one to leave has just closed the table, and the player was told so. For this refusal he gets no other message.
+            case SitRequest when person.Table is null: person.Refuse(request.Command, Refusal.InvalidOperation); break;
             default: person.Table?.Handle(person, request); break;
         }
     }
