@@ -43,10 +43,11 @@ public sealed class ThrottlingHttpClient(IHttpClient inner, IRoutineRunner runne
     /// </summary>
     public void Dispose()
     {
-        while (HasEnded(onGoing) && TakeNext() is { } send) send();
+        while (AwaitEnd(onGoing) && TakeNext() is { } send) send();
     }
 
-    static bool HasEnded(HttpRequest? request) =>
+    /// <returns>False if the request takes too long.</returns>
+    static bool AwaitEnd(HttpRequest? request) =>
         request == null || Task.WhenAny(request.Sending, Task.Delay(LastTimeout)).GetAwaiter().GetResult() == request.Sending;
 
     Action? TakeNext() => urgent.TryDequeue(out var send) || waiting.TryDequeue(out send) ? send : null;

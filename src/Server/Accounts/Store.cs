@@ -141,10 +141,10 @@ sealed class Store : IAsyncDisposable
     {
         for (int attempt = 1; attempt < attempts; attempt++)
         {
-            if (Try(() => Replace(content), isQuiet: true)) return true;
+            if (Try(() => Overwrite(content), isQuiet: true)) return true;
             await Task.Delay(RetryDelay);
         }
-        return Try(() => Replace(content), isQuiet);
+        return Try(() => Overwrite(content), isQuiet);
     }
 
     bool Try(Action work, bool isQuiet = false)
@@ -158,7 +158,7 @@ sealed class Store : IAsyncDisposable
         return true;
     }
 
-    void Replace(byte[] content)
+    void Overwrite(byte[] content)
     {
         if (isUnread && File.Exists(path)) SetAside(); // another program may have held it, and it may contain what the player misses
         isUnread = false;

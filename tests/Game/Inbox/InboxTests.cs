@@ -487,6 +487,24 @@ public class InboxTests
     }
 
     [Fact]
+    public async Task A_deleted_message_does_not_come_back_with_a_list_that_was_requested_before()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        await player.Click("Inbox");
+        await player.Click("Read");
+        await player.Run(2);
+        world.Server.Do("http message_box slow 3000");
+        player.Stage.Type(new KeyPress(Key.Escape)); // to the lists, which are requested again
+        await player.Run(1);
+        Assert.True(player.Shows("Welcome to Quellin!"));
+        player.TryPress(player.Find<Button>(button => button.Icon == Icon.Trash)!);
+        await player.Run(5);
+        Assert.False(player.Shows("Welcome to Quellin!"));
+        Assert.True(player.Shows($"UNREAD ({Greetings - 1})"));
+    }
+
+    [Fact]
     public async Task Coins_are_sent_back_in_batches_even_if_a_Facebook_dialog_is_cancelled()
     {
         await using var world = await World.Open();

@@ -25,13 +25,16 @@ public sealed class InboxService(QuellinHttpClient http, HttpRequestManager requ
 
     public bool HasClaimed(string messageID) => claimed.Contains(messageID);
 
-    public void ClaimGiftedCoins(string messageID, Action? onSuccess = null, Action? onError = null) =>
-        Act("claim_message_gift", [("message_id", messageID)], onSuccess, BeginClaim(messageID, onError));
+    /// <summary>Does nothing if the coins were collected already, here or in the message's notification.</summary>
+    public void ClaimGiftedCoins(string messageID, Action? onSuccess = null, Action? onError = null)
+    {
+        if (!HasClaimed(messageID)) Act("claim_message_gift", [("message_id", messageID)], onSuccess, BeginClaim(messageID, onError));
+    }
 
-    /// <summary>The same for a message that is shown as a notification.</summary>
+    /// <summary>The same for the button of the notification.</summary>
     public void ClaimNoticeGift(int messageID, Action onError)
     {
-        if (HasClaimed($"{messageID}")) return; // in the inbox, while the notification was still shown
+        if (HasClaimed($"{messageID}")) return;
         var fail = BeginClaim($"{messageID}", onError);
         http.Send<ActionResponse>(requests.CreateInGameNotificationClaimGiftRequest(messageID), errorCallback: (_, _) => fail());
     }

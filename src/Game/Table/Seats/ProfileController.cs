@@ -41,7 +41,7 @@ public sealed partial class ProfileController : Node
         plate = Add(new SeatPlate(OnPointerClick) { Touchable = false });
         Add(picture);
         Add(Slot);
-        Slot.Add(plate.Chips.Changes);
+        Slot.Add(plate.Chips.DifferenceLayer);
         Add(tooltip);
     }
 

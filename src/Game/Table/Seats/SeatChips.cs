@@ -15,10 +15,10 @@ public sealed class SeatChips : Node
     long shown, latest;
     bool counts;
 
-    public SeatChips() => animator = Add(new CoinTextAnimator(Write, chips => chips.ToChipFormat()) { HasShade = true, Layer = Changes });
+    public SeatChips() => animator = Add(new CoinTextAnimator(Write, chips => chips.ToChipFormat()) { HasShade = true, Layer = DifferenceLayer });
 
     /// <summary>Gains and losses float in it, in front of the gift beside the plate and behind the speech bubbles.</summary>
-    public Node Changes { get; } = new() { Position = new(0, 0, -0.5f) };
+    public Node DifferenceLayer { get; } = new() { Position = new(0, 0, -0.5f) };
 
     /// <summary>The side on which gains and losses are shown. The player's name is above the chips and stays free.</summary>
     public BonusPosition Side

@@ -25,7 +25,6 @@ public sealed class CollectBehaviour(InboxService inbox, INotificationService no
 
     public static void Collect(InboxMessageDataModel message, InboxService inbox, INotificationService notifications)
     {
-        if (inbox.HasClaimed(message.id ?? "")) return;
         string gift = message.GetGiftAmount().ToChipFormat(showMillions: false);
         var thanks = new NotificationModel($"You have collected the {gift} prize.") { icon = Icon.Gift, customSfx = "Buy coins" };
         inbox.ClaimGiftedCoins(message.id ?? "",
