@@ -51,8 +51,8 @@ sealed class BetField : Node
     {
         this.range = range;
         field.Usable = slider.Usable = !range.IsEmpty;
-        bool isTyping = Stage?.Focus == field && Bet <= range.Max;
-        if (isTyping) MoveSlider(Bet);
+        bool isTyping = Stage?.Focus == field && field.Text != Format(Bet); // after the Enter key the field still has the focus
+        if (isTyping && Bet <= range.Max) MoveSlider(Bet);
         else Take(Bet);
     }
 
@@ -74,9 +74,11 @@ sealed class BetField : Node
     void Choose(long bet)
     {
         Bet = bet;
-        field.Text = TextUtil.GetFormattedChipString(bet, showMillions: false);
+        field.Text = Format(bet);
         Changed?.Invoke();
     }
+
+    static string Format(long bet) => TextUtil.GetFormattedChipString(bet, showMillions: false);
 
     string Digits() => string.Concat(field.Text.Where(char.IsAsciiDigit));
 }
