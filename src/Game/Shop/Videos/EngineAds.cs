@@ -97,7 +97,11 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
     {
         bool isLackingVideos = state is PlacementState.Waiting or PlacementState.NoFill;
         string reason = isLackingVideos ? "There is no available video at the moment." : "Unexpected error.";
-        new MessagePopup("SORRY", $"{reason}\nPlease try again later.", "CLOSE") { ClosesWithScene = true }.Show(tools.Popups);
+        new MessagePopup("SORRY", $"{reason}\nPlease try again later.", "CLOSE")
+        {
+            Priority = PopupPriority.IMMEDIATE, // the popup from which the video was started returns afterwards
+            ClosesWithScene = true
+        }.Show(tools.Popups);
     }
 
     void OpenShop()
