@@ -82,6 +82,30 @@ public class FriendsListTests
     }
 
     [Fact]
+    public async Task Friends_who_could_not_be_fetched_after_the_login_appear_when_the_list_is_opened()
+    {
+        await using var world = await World.Open();
+        var (ann, ben) = (await world.SignedIn(), await world.SignedIn());
+        ann.AllowErrors();
+        world.Server.Do($"friends {ann.UserId} {ben.UserId}");
+        world.Server.Do($"crowd {ann.UserId} 1");
+        world.Server.Do("http installed_friends fail 500");
+        ann.Restart();
+        await ann.EnterLobby();
+        Assert.Empty(ann.Get<UserModel>().friends);
+        await ann.Click("Friends");
+        await ann.Until(() => ann.Offers("Send coins") && ann.Shows("Online"));
+
+        world.Server.Do("http send_coins lost");
+        ann.Press("Send coins");
+        await ann.Until(() => ann.Shows(QuellinConstants.ErrorText) && ann.Offers("Send coins"));
+        ann.Stage.Type(new KeyPress(Key.Escape));
+        await ann.Run(1);
+        await ann.Click("Friends");
+        await ann.Until(() => !ann.Offers("Send coins")); // the friend has got them
+    }
+
+    [Fact]
     public async Task A_friends_list_action_that_fails_is_explained_and_can_be_repeated()
     {
         await using var world = await World.Open();

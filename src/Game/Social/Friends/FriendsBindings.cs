@@ -11,6 +11,7 @@ static class FriendsBindings
         bindings.On<StartPostLoginProcedureSignal>().Run<RetrieveFriendsCommand>();
         bindings.On<FacebookFriendlistPermissionSuccessSignal>().Run<RetrieveFriendsCommand>();
         bindings.On<DayRenewedSignal>().Run<RetrieveFriendsCommand>(); // the player may send them coins again
+        bindings.On<FriendsMissingSignal>().Run<RetrieveFriendsCommand>();
         bindings.On<UpdateFriendsRequestSignal>().Run<UpdateFriendsCommand>();
         bindings.On<OnlineFriendsStatusRequestSignal>().Run<OnlineFriendsStatusCommand>();
         bindings.On<OnlineFriendsStatusResponseSignal>().Run<OnlineFriendsStatusResponseCommand>();

@@ -68,20 +68,28 @@ public sealed class RetrieveFriendsCommand(QuellinHttpClient http, HttpRequestMa
 }
 
 /// <summary>Fetches the friends' chips and levels, which change after the login, too.</summary>
-public sealed class UpdateFriendsCommand(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, FriendsRetrievedSignal retrieved)
-    : Command
+public sealed class UpdateFriendsCommand(QuellinHttpClient http, HttpRequestManager requests, UserModel userModel, FriendsRetrievedSignal retrieved,
+    FriendsMissingSignal missing) : Command
 {
     public override void Execute() => http.Send<HttpFriends>(requests.CreateRetrieveFriendsRequest(), Update);
 
     void Update(HttpFriends answer)
     {
+        bool isComplete = true;
         foreach (var received in answer.installed_friends!.OfType<Friend>())
         {
-            if (userModel.GetFriend(received.uid) is not { } friend) continue;
-            friend.chips = received.chips;
-            friend.level = received.level;
+            if (userModel.GetFriend(received.uid) is { } friend) Update(friend, received);
+            else isComplete = false;
         }
         retrieved.Dispatch();
+        if (!isComplete && userModel.IsUserLoggedIn) missing.Dispatch();
+    }
+
+    static void Update(Friend friend, Friend received)
+    {
+        friend.chips = received.chips;
+        friend.level = received.level;
+        if (received.HasSentCoins()) friend.sent_coins = received.sent_coins; // otherwise the player may just be sending some
     }
 }
 
