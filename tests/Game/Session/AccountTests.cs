@@ -1,4 +1,5 @@
 using System.Text;
+using Quellin.Controls;
 
 namespace Quellin.Game.Tests;
 
@@ -26,6 +27,33 @@ public class AccountTests
         Assert.Equal(uid, game.Get<UserModel>().user.uid);
         await game.SignIn();
         Assert.Equal(guest, game.Get<UserModel>().user.uid);
+    }
+
+    [Fact]
+    public async Task Another_account_gets_neither_the_friend_requests_nor_the_email_address_of_the_last_one()
+    {
+        await using var world = await World.Open();
+        var (game, ben) = (world.Join(hasFacebook: true), await world.SignedIn());
+        await game.EnterLobby();
+        await OpenFeedback();
+        game.Find<TextField>()!.Text = "ann@example.org";
+        game.Stage.Type(new KeyPress(Key.Escape));
+        await BringFacebook(game, "Robin");
+        ben.Get<AddFriendRequestSignal>().Dispatch(game.UserId);
+        await game.Until(() => game.Find<FriendRequestNotificationView>() != null);
+        await game.Click("Not now");
+        await game.Until(() => game.Get<UserModel>() is { IsUserLoggedIn: true, user.isFacebookUser: true });
+        await game.Run(1);
+        Assert.Null(game.Find<FriendRequestNotificationView>());
+        await OpenFeedback();
+        Assert.Equal("", game.Find<TextField>()!.Text);
+
+        async Task OpenFeedback()
+        {
+            await game.Click("Settings");
+            await game.Click("Feedback");
+            await game.Run(1);
+        }
     }
 
     [Theory]

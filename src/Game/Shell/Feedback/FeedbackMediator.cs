@@ -12,6 +12,7 @@ public sealed class FeedbackMediator(FeedbackView view, FeedbackService service,
         view.Opened += Show;
         view.Closed += () =>
         {
+            drafts.Email = view.Email;
             if (!isSent) drafts.Feedback = view.Message;
         };
         view.SendClicked += Send;
@@ -22,6 +23,7 @@ public sealed class FeedbackMediator(FeedbackView view, FeedbackService service,
     {
         isSent = false;
         view.Message = drafts.Feedback;
+        view.Email = drafts.Email;
         if (view.Email == "" && userModel.email != null) view.Email = userModel.email != "" ? userModel.email : settings.GetEmail();
     }
 

@@ -13,7 +13,8 @@ public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, Ser
         network.DropRequests(); // they belong to the last session
         servers.CreateServerList(login.Servers);
         userModel.Load(login);
-        drafts.KeepFor(login.User!.Uid);
+        if (login.User!.Uid != drafts.Owner) notifications.ClearNotifications(); // their buttons would act for another player
+        drafts.KeepFor(login.User.Uid);
         hunt.Load(login.EventsData);
         halvex.Update(login);
         products.SetPaymentProducts(login.User.PaymentItems);

@@ -4,9 +4,14 @@ namespace Quellin.Game;
 public sealed class Drafts
 {
     readonly Dictionary<long, ReportDraft> reports = [];
-    string? owner;
+
+    /// <summary>The id of the player who has written all this.</summary>
+    public string? Owner { get; private set; }
 
     public string Feedback { get; set; } = "";
+
+    /// <summary>The address in the feedback form. It also stays there after the message was sent.</summary>
+    public string Email { get; set; } = "";
 
     /// <summary>Messages, by the id of the player who will get them.</summary>
     public Dictionary<long, string> Messages { get; } = [];
@@ -19,13 +24,13 @@ public sealed class Drafts
     /// <summary>Called at each login. Somebody else mustn't read what the last player has written.</summary>
     public void KeepFor(string? uid)
     {
-        if (uid != owner) Clear();
-        owner = uid;
+        if (uid != Owner) Clear();
+        Owner = uid;
     }
 
     public void Clear()
     {
-        Feedback = "";
+        Feedback = Email = "";
         Messages.Clear();
         reports.Clear();
     }
