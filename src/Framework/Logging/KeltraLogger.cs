@@ -83,12 +83,13 @@ public sealed class KeltraLogger : IKeltraLogger, IDisposable
 
     void Write()
     {
+        files!.CleanUp(); // this time perhaps nothing will be logged
         while (Take())
         {
             foreach (var message in writing) Write(message);
             writing.Clear();
         }
-        files!.Dispose();
+        files.Dispose();
     }
 
     bool Take()

@@ -27,6 +27,9 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
         file!.Write(Encoding.UTF8.GetBytes(line + '\n'));
     });
 
+    /// <summary>Deletes old files. This also happens whenever a new one is opened.</summary>
+    public void CleanUp() => Try(DeleteOldFiles);
+
     /// <summary>The content of all files, oldest first. May be called while another thread writes.</summary>
     public string Read() => string.Concat(Files().Select(Read));
 
@@ -75,7 +78,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         current = PathOf(opened);
         file = new(current, options);
-        CleanUp();
+        DeleteOldFiles();
     }
 
     void Close()
@@ -92,7 +95,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
 
     bool IsFarFromNow(DateTimeOffset date, int days) => (Now - date).Duration().Days >= days;
 
-    void CleanUp()
+    void DeleteOldFiles()
     {
         long sum = 0;
         foreach (var (index, path) in Files().Reverse().Index())

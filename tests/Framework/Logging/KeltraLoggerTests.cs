@@ -75,6 +75,14 @@ public sealed class KeltraLoggerTests : IDisposable
         Assert.Equal([.. kept, "game-20300101-12.00.00.000.log", "other-20200101-12.00.00.000.log"], Files);
     }
 
+    [Fact]
+    public async Task Old_files_also_go_when_nothing_is_logged_any_more()
+    {
+        foreach (string day in (string[])["1225", "1226"]) File.WriteAllText(PathOf(day), "old");
+        logger.Initialize(Config);
+        await Soon.Is(() => Files.SequenceEqual([Path.GetFileName(PathOf("1226"))]));
+    }
+
     [Theory]
     [InlineData("0102 0103 0104 0105", "0103 0104 0105")]
     [InlineData("0104 0201", "0104")]
