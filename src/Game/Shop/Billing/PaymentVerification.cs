@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Quellin.Wiring;
 
 namespace Quellin.Game;
@@ -62,7 +63,7 @@ public sealed class VerifyProductResponse
     public int? error { get; set; }
 
     /// <summary>False if the server hasn't decided, so the game has to try again later.</summary>
-    public bool HasVerdict => already_validated != null || completed != null || error != null;
+    [JsonIgnore] public bool HasVerdict => already_validated != null || completed != null || error != null;
 
     public override string ToString() => JsonSerializer.Serialize(this);
 }
