@@ -102,7 +102,7 @@ sealed class ExpectedState
         facts[$"tricks {View(seat)}"] = $"{tricks}";
         facts[$"turn {View(seat)}"] = $"{seat == game.currentPlayerPosition}";
         facts[$"bid {View(seat)}"] = hasBid ? $"{sheet.bidAmount}" : "";
-        facts[$"chips {View(seat)}"] = player!.chips.ToChipFormat();
+        facts[$"chips {View(seat)}"] = player!.isBot ? "" : player.chips.ToChipFormat();
     }
 
     // The number of cards that the player at the bottom holds.
