@@ -146,6 +146,31 @@ public class StoreTests
         Assert.Equal(client.Id, later.Id);
     }
 
+    // Don't adapt released.json to changes of the code: the players' own files aren't adapted, either.
+    [Fact]
+    public async Task The_save_file_of_a_released_version_keeps_all_its_values()
+    {
+        var clock = new Clock(); // the day on which the file was written
+        await using var fixture = await ServerFixture.Open(options => options with { Time = clock });
+        string file = Path.Combine(fixture.Folder, "server.json");
+        string released = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Host", "released.json"));
+        await fixture.Restart(() => File.WriteAllText(file, released));
+        fixture.Server.Do("chips 1001 777000");
+        await fixture.Restart();
+        var before = JsonNode.Parse(released)!;
+        before["Accounts"]![0]!["Chips"] = 777_000;
+        Assert.Empty(ValuesIn(before).Except(ValuesIn(JsonNode.Parse(File.ReadAllText(file)))));
+        using var client = await Client.Enter(fixture.Server, "phone", clock);
+        Assert.Equal(1001, client.Id);
+    }
+
+    static IEnumerable<string> ValuesIn(JsonNode? node, string path = "") => node switch
+    {
+        JsonObject members => members.SelectMany(member => ValuesIn(member.Value, $"{path}/{member.Key}")),
+        JsonArray items => items.SelectMany((item, index) => ValuesIn(item, $"{path}/{index}")),
+        _ => [$"{path}: {node?.ToJsonString()}"]
+    };
+
     [Fact]
     public async Task A_data_folder_can_be_used_by_one_server_only()
     {
