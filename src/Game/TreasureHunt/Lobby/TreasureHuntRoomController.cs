@@ -21,11 +21,9 @@ public sealed class TreasureHuntRoomController : Node
     readonly Mask mask = new();
     readonly BackgroundFlashEffect rays = new(520) { Active = false };
     readonly Drawing line;
-    readonly Countdown countdown;
     readonly Node home;
     Routine? lines, reveal;
     bool isTimeShown = true;
-    string time = "";
 
     public TreasureHuntRoomController(FancyCarousel carousel, TreasureHuntModel hunt, LobbyModel lobby)
     {
@@ -38,8 +36,6 @@ public sealed class TreasureHuntRoomController : Node
         Add(mask, Place.Ground);
         Add(rays);
         line = card.Add(new Drawing(DrawLine), Place.All());
-        countdown = Add(new Countdown());
-        countdown.Ticked += Tick;
     }
 
     public bool IsRevealing => carousel.IsRevealing;
@@ -129,16 +125,7 @@ public sealed class TreasureHuntRoomController : Node
     void StartLines()
     {
         lines?.Stop();
-        if (!Awake || !card.Active) return;
-        Tick(Math.Max(0, hunt.TotalTime));
-        countdown.Start(hunt.TotalTime);
-        lines = Run(ChangeLines());
-    }
-
-    void Tick(long seconds)
-    {
-        bool hasChanged = Set(ref time, TextUtil.FormatTime(seconds)); // while days are left, it changes once an hour
-        if (hasChanged && isTimeShown) line.Redraw();
+        if (Awake && card.Active) lines = Run(ChangeLines());
     }
 
     IEnumerator<Wait> ChangeLines()
@@ -155,7 +142,7 @@ public sealed class TreasureHuntRoomController : Node
 
     void DrawLine(SKCanvas canvas, SKRect area)
     {
-        if (isTimeShown) RoomCards.Detail(canvas, area, Icon.Clock, $"Ends in {time}");
+        if (isTimeShown) RoomCards.Detail(canvas, area, Icon.Clock, $"Ends in {TextUtil.FormatTime(Math.Max(0, hunt.TotalTime))}");
         else if (lobby.TreasureHuntPlayerCount == 0) RoomCards.Detail(canvas, area, Icon.Play, "Enter");
         else RoomCards.Detail(canvas, area, Icon.Play, $"Enter ({lobby.GetFormattedPlayerCount(Protocol.RoomType.TreasureHunt)})");
     }
