@@ -74,6 +74,28 @@ public class OwnTableTests
         Assert.Equal(ShopController.Panel.Coin, opened);
     }
 
+    [Theory]
+    [InlineData("3300\n", "10,000")]
+    [InlineData("", "10,000")] // he has only clicked the field
+    [InlineData("33", "33")]
+    public async Task The_bet_rises_with_the_lowest_one_unless_the_player_is_typing(string typed, string shown)
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        world.Server.Do($"chips {player.UserId} 9000");
+        await Open(player, room: 6);
+        var field = player.Find<TextField>()!;
+        player.Stage.Focus = field;
+        if (typed != "") player.Stage.Type(typed.TrimEnd('\n'));
+        if (typed.EndsWith('\n')) player.Stage.Type(new KeyPress(Key.Enter));
+        world.Server.Do($"chips {player.UserId} 150000");
+        await player.Until(() => player.Get<UserModel>().user.chips == 150_000);
+        Assert.Equal(shown, field.Text);
+        if (typed == "") player.Stage.Type("20000"); // replaces the selected amount
+        player.Stage.Focus = null;
+        Assert.Equal(typed == "" ? "20,000" : "10,000", field.Text);
+    }
+
     [Fact]
     public async Task Tamble_tables_can_be_created_for_teams_or_solo()
     {

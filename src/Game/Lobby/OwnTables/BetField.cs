@@ -51,8 +51,9 @@ sealed class BetField : Node
     {
         this.range = range;
         field.Usable = slider.Usable = !range.IsEmpty;
-        bool isTyping = Stage?.Focus == field && field.Text != Format(Bet); // after the Enter key the field still has the focus
-        if (isTyping && Bet <= range.Max) MoveSlider(Bet);
+        bool isTyping = Stage?.Focus == field && Digits() != $"{Bet}"; // he may have pressed Enter, or only clicked the field
+        bool isKept = isTyping ? Bet <= range.Max : Bet == range.Near(Bet);
+        if (isKept) MoveSlider(Bet);
         else Take(Bet);
     }
 
@@ -74,11 +75,9 @@ sealed class BetField : Node
     void Choose(long bet)
     {
         Bet = bet;
-        field.Text = Format(bet);
+        field.Text = TextUtil.GetFormattedChipString(bet, showMillions: false);
         Changed?.Invoke();
     }
-
-    static string Format(long bet) => TextUtil.GetFormattedChipString(bet, showMillions: false);
 
     string Digits() => string.Concat(field.Text.Where(char.IsAsciiDigit));
 }
