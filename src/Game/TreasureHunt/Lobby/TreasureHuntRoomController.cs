@@ -132,13 +132,20 @@ public sealed class TreasureHuntRoomController : Node
     {
         while (true)
         {
-            line.Redraw();
             line.FadeTo(1, LineFade);
-            yield return Wait.For(LineTime);
+            for (double end = Stage!.Time + LineTime; Stage.Time < end;)
+            {
+                line.Redraw();
+                bool showsSeconds = isTimeShown && hunt.TotalTime < TimeSpan.SecondsPerDay;
+                yield return Wait.For(showsSeconds ? Math.Min(SecondsToNext, end - Stage.Time) : end - Stage.Time);
+            }
             yield return Wait.For(line.FadeTo(0, LineFade));
             isTimeShown = !isTimeShown;
         }
     }
+
+    // A little more, so that it has certainly begun.
+    double SecondsToNext => 1.01 - Stage!.Clock.GetUtcNow().Millisecond / 1000.0;
 
     void DrawLine(SKCanvas canvas, SKRect area)
     {
