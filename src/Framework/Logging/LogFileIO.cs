@@ -49,7 +49,13 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
         }
     }
 
-    static void Report(string what, Exception fault) => Console.Error.WriteLine($"{what} : {fault.Message}");
+    static void Report(string what, Exception fault) => Report($"{what} : {fault.Message}");
+
+    static void Report(string fault)
+    {
+        try { Console.Error.WriteLine(fault); }
+        catch (IOException) { } // nobody reads it
+    }
 
     // After an error, such as a full disk, a new file is tried later, not for each line.
     void Try(Action work)
@@ -124,7 +130,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
     {
         string date = Path.GetFileNameWithoutExtension(path)[config.LogPrefix.Length..];
         if (DateTimeOffset.TryParseExact(date, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var opened)) return opened;
-        Console.Error.WriteLine($"Error occured while checking a log file : {path}");
+        Report($"Error occured while checking a log file : {path}");
         return null;
     }
 }
