@@ -109,6 +109,11 @@ public sealed class VideoTests : IAsyncLifetime
     public async Task Four_videos_after_a_game_earn_a_prize()
     {
         await player.LoseGame(world);
+        player.AllowErrors();
+        world.Server.Do("http video_start fail 500");
+        await player.Click("WATCH");
+        await player.Until(() => player.Popup.Contains("Unexpected error.")); // not only when the offer is closed
+        await player.Click("CLOSE");
         await player.Until(() => player.Offers("WATCH"));
         long before = Chips;
         for (int i = 1; i <= 4; i++)

@@ -99,7 +99,7 @@ public sealed class EngineAds(PlacementId id, Node owner, AdsTools tools)
         string reason = isLackingVideos ? "There is no available video at the moment." : "Unexpected error.";
         new MessagePopup("SORRY", $"{reason}\nPlease try again later.", "CLOSE")
         {
-            Priority = PopupPriority.IMMEDIATE, // the popup from which the video was started returns afterwards
+            Priority = owner is Popup ? PopupPriority.IMMEDIATE : PopupPriority.NORMAL, // the popup returns afterwards
             ClosesWithScene = true
         }.Show(tools.Popups);
     }

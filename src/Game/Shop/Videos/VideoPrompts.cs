@@ -16,6 +16,12 @@ public abstract class VideoPrompt : ILobbyPrompt
     public abstract bool Show(Action done);
 
     protected void Refuse() => UserDismiss = true;
+
+    // A message about a video closes the popup only for a while.
+    protected static void Show(Popup popup, PopupManager popups, Action done) => popup.Show(popups, onDismiss: () =>
+    {
+        if (!popups.Contains(popup)) done();
+    });
 }
 
 public sealed class VideoProgressPrompt(AdsTools tools, LoginSuccessSignal loggedIn, UserModel userModel, KeltraDirector director)
@@ -24,7 +30,7 @@ public sealed class VideoProgressPrompt(AdsTools tools, LoginSuccessSignal logge
     public override bool Show(Action done)
     {
         if (UserDismiss || !tools.Service.CheckLimit(PlacementId.SuggestionProgress)) return false;
-        new SuggestionProgressPopup(owner => new(PlacementId.SuggestionProgress, owner, tools), Refuse).Show(tools.Popups, onDismiss: done);
+        Show(new SuggestionProgressPopup(owner => new(PlacementId.SuggestionProgress, owner, tools), Refuse), tools.Popups, done);
         return true;
     }
 }
@@ -37,7 +43,7 @@ public sealed class VideoSuggestionPrompt(AdsTools tools, SpecialOfferController
     public override bool Show(Action done)
     {
         if (UserDismiss || offers.CheckSessionCount() || !tools.Service.CheckLimit(PlacementId.SuggestionPopup)) return false;
-        new SuggestionPopup(owner => new(PlacementId.SuggestionPopup, owner, tools), Refuse).Show(tools.Popups, onDismiss: done);
+        Show(new SuggestionPopup(owner => new(PlacementId.SuggestionPopup, owner, tools), Refuse), tools.Popups, done);
         return true;
     }
 }
