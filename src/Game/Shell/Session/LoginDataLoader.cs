@@ -8,12 +8,15 @@ public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, Ser
     ProductModel products, IAdsService ads, HalvexPackageProvider services, INetworkService network,
     INotificationService notifications, Drafts drafts)
 {
+    bool isAnotherPlayer; // than the one who was signed in before
+
     public void Load(HttpLoginInnerModel login)
     {
         network.DropRequests(); // they belong to the last session
         servers.CreateServerList(login.Servers);
         userModel.Load(login);
-        if (login.User!.Uid != drafts.Owner) notifications.ClearNotifications(); // their buttons would act for another player
+        isAnotherPlayer = login.User!.Uid != drafts.Owner;
+        ClearNotifications();
         drafts.KeepFor(login.User.Uid);
         hunt.Load(login.EventsData);
         halvex.Update(login);
@@ -33,6 +36,8 @@ public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, Ser
 
     public void Load(LoginResponse login)
     {
+        ClearNotifications(); // until now the last player's connection was open
+        isAnotherPlayer = false;
         userModel.LoadUser(login.user!);
         userModel.SetBlocked(login.usersIBlocked, login.usersBlockedMe);
         userModel.reconnectedWhilePlaying = login.isReconnected;
@@ -41,6 +46,12 @@ public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, Ser
         if (login.isReconnected) DropMoves();
         else if (game.RoomId != 0) network.DropRequests(); // they refer to a room in which the player isn't any more
         game.ResetRoom();
+    }
+
+    // Their buttons would act for another player.
+    void ClearNotifications()
+    {
+        if (isAnotherPlayer) notifications.ClearNotifications();
     }
 
     // The player sees the table as it was before his last moves and gifts, so they mustn't count any more.
