@@ -54,7 +54,7 @@ sealed class LogFileIO(LoggerConfig config) : IDisposable
     static void Report(string fault)
     {
         try { Console.Error.WriteLine(fault); }
-        catch (IOException) { } // nobody reads it
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { } // the console is closed
     }
 
     // After an error, such as a full disk, a new file is tried later, not for each line.
