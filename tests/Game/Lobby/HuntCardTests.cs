@@ -66,6 +66,22 @@ public class HuntCardTests
     }
 
     [Fact]
+    public async Task On_the_last_day_of_the_event_its_clock_counts_each_second()
+    {
+        await using var world = await World.Open();
+        var player = await world.SignedIn();
+        world.Server.Do("hunt end 50000");
+        await player.Until(() => player.Texts.Any(text => text.StartsWith("Ends in 13:", StringComparison.Ordinal)));
+        HashSet<string> seen = [];
+        for (int i = 0; i < 5; i++)
+        {
+            await player.Run(1);
+            seen.UnionWith(player.Texts.Where(text => text.StartsWith("Ends in", StringComparison.Ordinal)));
+        }
+        Assert.Equal(5, seen.Count);
+    }
+
+    [Fact]
     public async Task Cards_keep_their_places_while_a_new_event_is_presented()
     {
         await using var world = await World.Open();
