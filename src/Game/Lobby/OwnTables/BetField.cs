@@ -52,8 +52,7 @@ sealed class BetField : Node
         this.range = range;
         field.Usable = slider.Usable = !range.IsEmpty;
         bool isTyping = Stage?.Focus == field && Digits() != $"{Bet}"; // he may have pressed Enter, or only clicked the field
-        bool isKept = isTyping ? Bet <= range.Max : Bet == range.Near(Bet);
-        if (isKept) MoveSlider(Bet);
+        if (isTyping && Bet <= range.Max) MoveSlider(Bet);
         else Take(Bet);
     }
 

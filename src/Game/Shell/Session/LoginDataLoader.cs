@@ -8,16 +8,14 @@ public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, Ser
     ProductModel products, IAdsService ads, HalvexPackageProvider services, INetworkService network,
     INotificationService notifications, Drafts drafts)
 {
-    bool isAnotherPlayer; // than the one who was signed in before
+    string? player; // who is signed in, or was the last
 
     public void Load(HttpLoginInnerModel login)
     {
         network.DropRequests(); // they belong to the last session
         servers.CreateServerList(login.Servers);
         userModel.Load(login);
-        isAnotherPlayer = login.User!.Uid != drafts.Owner;
-        ClearNotifications();
-        drafts.KeepFor(login.User.Uid);
+        drafts.KeepFor(login.User!.Uid);
         hunt.Load(login.EventsData);
         halvex.Update(login);
         products.SetPaymentProducts(login.User.PaymentItems);
@@ -36,9 +34,9 @@ public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, Ser
 
     public void Load(LoginResponse login)
     {
-        ClearNotifications(); // until now the last player's connection was open
-        isAnotherPlayer = false;
         userModel.LoadUser(login.user!);
+        if (userModel.user.uid != player) notifications.ClearNotifications(); // their buttons would act for another player
+        player = userModel.user.uid;
         userModel.SetBlocked(login.usersIBlocked, login.usersBlockedMe);
         userModel.reconnectedWhilePlaying = login.isReconnected;
         lobby.Load(login, userModel.user.level);
@@ -46,12 +44,6 @@ public sealed class LoginDataLoader(UserModel userModel, HalvexModel halvex, Ser
         if (login.isReconnected) DropMoves();
         else if (game.RoomId != 0) network.DropRequests(); // they refer to a room in which the player isn't any more
         game.ResetRoom();
-    }
-
-    // Their buttons would act for another player.
-    void ClearNotifications()
-    {
-        if (isAnotherPlayer) notifications.ClearNotifications();
     }
 
     // The player sees the table as it was before his last moves and gifts, so they mustn't count any more.

@@ -4,9 +4,7 @@ namespace Quellin.Game;
 public sealed class Drafts
 {
     readonly Dictionary<long, ReportDraft> reports = [];
-
-    /// <summary>The id of the player who has written all this.</summary>
-    public string? Owner { get; private set; }
+    string? owner;
 
     public string Feedback { get; set; } = "";
 
@@ -24,8 +22,8 @@ public sealed class Drafts
     /// <summary>Called at each login. Somebody else mustn't read what the last player has written.</summary>
     public void KeepFor(string? uid)
     {
-        if (uid != Owner) Clear();
-        Owner = uid;
+        if (uid != owner) Clear();
+        owner = uid;
     }
 
     public void Clear()
