@@ -7,9 +7,6 @@ public sealed class OnlineFriendsStatusRequestSignal : Signal;
 public sealed class OnlineFriendsStatusResponseSignal : ResponseSignal<OnlineFriendsStatusResponse>;
 public sealed class OnlineFriendNotificationSignal : ResponseSignal<OnlineFriendNotificationResponse>;
 public sealed class UpdateFriendsRequestSignal : Signal;
-
-/// <summary>The server knows friends that the list doesn't contain, for example because it couldn't be fetched after the login.</summary>
-public sealed class FriendsMissingSignal : Signal;
 public sealed class FriendListRetrievedSignal : Signal<int>;
 public sealed class FriendsRetrievedSignal : Signal;
 public sealed class BlockUserRequestSignal : Signal<long, bool>;
@@ -27,3 +24,6 @@ public sealed class InviteListRequestSignal : Signal;
 public sealed class InviteListResponseSignal : ResponseSignal<InviteListResponse>;
 public sealed class InviteListSignal : Signal<InviteListResponse>;
 public sealed class AcceptChallengeRequestSignal : Signal<long, int>;
+
+/// <summary>The server knows friends that the list doesn't contain, for example because it couldn't be fetched after the login.</summary>
+public sealed class FriendsMissingSignal : Signal;
