@@ -78,6 +78,7 @@ public class OwnTableTests
     [InlineData("3300\n", "10,000")]
     [InlineData("", "10,000")] // he has only clicked the field
     [InlineData("33", "33")]
+    [InlineData("5700", "5700")] // the old bet, but perhaps he goes on
     public async Task The_bet_rises_with_the_lowest_one_unless_the_player_is_typing(string typed, string shown)
     {
         await using var world = await World.Open();
@@ -85,8 +86,9 @@ public class OwnTableTests
         world.Server.Do($"chips {player.UserId} 9000");
         await Open(player, room: 6);
         var field = player.Find<TextField>()!;
+        Assert.Equal("5,700", field.Text);
         player.Stage.Focus = field;
-        if (typed != "") player.Stage.Type(typed.TrimEnd('\n'));
+        foreach (char letter in typed.TrimEnd('\n')) player.Stage.Type($"{letter}");
         if (typed.EndsWith('\n')) player.Stage.Type(new KeyPress(Key.Enter));
         world.Server.Do($"chips {player.UserId} 150000");
         await player.Until(() => player.Get<UserModel>().user.chips == 150_000);

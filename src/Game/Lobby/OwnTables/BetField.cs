@@ -13,6 +13,7 @@ sealed class BetField : Node
     readonly Slider slider = new();
     BetRange range;
     bool isFollowing; // true while the slider follows the text field, so that it doesn't change the bet itself
+    bool isTyping;    // the player has changed the text, and hasn't pressed Enter or left the field yet
 
     public BetField(float width)
     {
@@ -25,8 +26,12 @@ sealed class BetField : Node
         {
             if (!isFollowing) Choose(range.At(share));
         };
-        field.Changed += text => field.Text = string.Concat(text.Where(letter => char.IsAsciiDigit(letter) || letter == ','));
-        field.Selected += () => field.Text = Digits();
+        field.Changed += text =>
+        {
+            field.Text = string.Concat(text.Where(letter => char.IsAsciiDigit(letter) || letter == ','));
+            isTyping = true;
+        };
+        field.Selected += () => Write(Digits());
         field.Deselected += TakeText;
         field.Edited += _ => TakeText();
     }
@@ -51,8 +56,8 @@ sealed class BetField : Node
     {
         this.range = range;
         field.Usable = slider.Usable = !range.IsEmpty;
-        bool isTyping = Stage?.Focus == field && Digits() != $"{Bet}"; // he may have pressed Enter, or only clicked the field
-        if (isTyping && Bet <= range.Max) MoveSlider(Bet);
+        bool isAllowed = Bet == range.Near(Bet);
+        if (isAllowed || isTyping && Bet <= range.Max) MoveSlider(Bet);
         else Take(Bet);
     }
 
@@ -74,8 +79,14 @@ sealed class BetField : Node
     void Choose(long bet)
     {
         Bet = bet;
-        field.Text = TextUtil.GetFormattedChipString(bet, showMillions: false);
+        Write(TextUtil.GetFormattedChipString(bet, showMillions: false));
         Changed?.Invoke();
+    }
+
+    void Write(string amount)
+    {
+        field.Text = amount;
+        isTyping = false;
     }
 
     string Digits() => string.Concat(field.Text.Where(char.IsAsciiDigit));
