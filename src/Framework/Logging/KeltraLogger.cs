@@ -83,7 +83,7 @@ public sealed class KeltraLogger : IKeltraLogger, IDisposable
 
     void Write()
     {
-        files!.CleanUp(); // otherwise they would stay until something is logged
+        files!.CleanUp(); // otherwise old files would stay until something is logged
         while (Take())
         {
             foreach (var message in writing) Write(message);

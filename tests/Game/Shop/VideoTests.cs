@@ -113,6 +113,7 @@ public sealed class VideoTests : IAsyncLifetime
         world.Server.Do("http video_start fail 500");
         await player.Click("WATCH");
         await player.Until(() => player.Popup.Contains("Unexpected error.")); // not only when the offer is closed
+        Assert.True(player.Get<Arrival>().IsUnderWay, "the offer is over, and the shop may open behind it");
         await player.Click("CLOSE");
         await player.Until(() => player.Offers("WATCH"));
         long before = Chips;

@@ -133,19 +133,21 @@ public sealed class TreasureHuntRoomController : Node
         while (true)
         {
             line.FadeTo(1, LineFade);
-            for (double end = Stage!.Time + LineTime; Stage.Time < end;)
+            double end = Stage!.Time + LineTime;
+            while (Stage.Time < end)
             {
                 line.Redraw();
+                double rest = end - Stage.Time;
                 bool showsSeconds = isTimeShown && hunt.TotalTime < TimeSpan.SecondsPerDay;
-                yield return Wait.For(showsSeconds ? Math.Min(SecondsToNext, end - Stage.Time) : end - Stage.Time);
+                yield return Wait.For(showsSeconds ? Math.Min(UntilNextSecond, rest) : rest);
             }
             yield return Wait.For(line.FadeTo(0, LineFade));
             isTimeShown = !isTimeShown;
         }
     }
 
-    // A little more, so that it has certainly begun.
-    double SecondsToNext => 1.01 - Stage!.Clock.GetUtcNow().Millisecond / 1000.0;
+    // A little longer, so that the clock certainly shows the next second then.
+    double UntilNextSecond => 1.01 - Stage!.Clock.GetUtcNow().Millisecond / 1000.0;
 
     void DrawLine(SKCanvas canvas, SKRect area)
     {
